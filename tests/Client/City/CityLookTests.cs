@@ -28,6 +28,8 @@ public sealed class CityLookTests
             driver.Run(0.5);
             var names = Common.allBuildItemVos.Where(build => build.Node.IsShown).Select(build => build.Node.Find("nameBg")!).ToList();
             Assert.True(names.Count >= 13);
+            var works = Common.allBuildItemVos.Select(build => build.Node.Find("lvUpBox")!).ToList();
+            works.ForEach(work => work.Active = true);
             var plates = driver.Get("Main/SysWin").AllBelow<TouchArea>().Where(area => area.IsShown)
                 .Select(area => (area.Node, Box: OnScreen(area))).ToList();
             foreach (var name in names)
@@ -36,7 +38,7 @@ public sealed class CityLookTests
                 var place = $"{building.Name} at {width} x {height}";
                 Assert.True(name.IsShown && name.Alpha > 0, place);
                 Assert.True(Around(driver.Stage).Contains(box), place);
-                Assert.DoesNotContain(names, other => other != name && other.BoxOnScreen().IntersectsWith(box));
+                Assert.DoesNotContain(names.Concat(works), other => other != name && other.BoxOnScreen().IntersectsWith(box));
                 box.Union(SKRect.Create(building.WorldPosition.X, -building.WorldPosition.Y, 1, 1));
                 Assert.DoesNotContain(plates, plate => plate.Box.IntersectsWith(box));
             }

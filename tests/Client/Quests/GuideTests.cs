@@ -18,6 +18,8 @@ public sealed class GuideTests : IDisposable
     public static TheoryData<short> Introduced =>
         [.. unlock_fun_config.GetList().Where(row => row.NewGuideStep > 0).Select(row => (short)row.Id)];
 
+    private SkiaSharp.SKRect Box(string part) => driver.Get($"Main/NewGuideWin/{part}").BoxOnScreen();
+
     public void Dispose()
     {
         driver.Dispose();
@@ -39,6 +41,11 @@ public sealed class GuideTests : IDisposable
         {
             seen.Add(step.Id);
             Assert.False(driver.Get(Leave).IsShown);
+
+            if (step is { HasTarget: true, TipName: not "none" })
+            {
+                Assert.False(Box("newGuideBg").IntersectsWith(Box("clickFrame")), $"Step {step.Id} covers what it points at");
+            }
 
             // Neither a key nor a click beside the frame leads astray.
             driver.Press(Key.Escape);

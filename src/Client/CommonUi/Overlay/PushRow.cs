@@ -25,6 +25,13 @@ public sealed class PushRow : Component
             Node.Find<Label>("nameLab")?.Text = data.userName;
         }
 
+        // The latest one is read, the others have been.
+        foreach (var other in Node.Parent!.Children.Where(row => row != Node).Select(row => row.Get<PushRow>()))
+        {
+            other?.Fold();
+        }
+
+        Cancel(Fold);
         Later(ReadSeconds, Fold);
     }
 

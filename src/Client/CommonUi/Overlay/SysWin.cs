@@ -96,10 +96,6 @@ public sealed partial class SysWin : WindowBase, IServerWindow, IRefreshable
 
         refreshExile();
         showSystemButton();
-        if (Common.newUnlockFunId > 0 && Node.IsShown)
-        {
-            Main.Open<UnlockFunWin>().initData(Common.newUnlockFunId);
-        }
     }
 
     public void ShowPlayTime()
@@ -172,6 +168,12 @@ public sealed partial class SysWin : WindowBase, IServerWindow, IRefreshable
     {
         ShowGate();
         morePoint.Active = functionList.HasNewsAway;
+
+        // A new feature is announced over the free view: its words would mix with those of a window, and it closes all windows.
+        if (Common.newUnlockFunId > 0 && IncClass.checkIsAllowScale())
+        {
+            Main.Open<UnlockFunWin>().initData(Common.newUnlockFunId);
+        }
     }
 
     private static float Share(int now, int most) => most > 0 ? (float)now / most : 0;

@@ -27,6 +27,10 @@ public sealed partial class NewGuideWin
     private bool isFound;
     private double shownAt;
 
+    /// <summary>What the guide says and what it points at, as seen on the screen, the lowest first.</summary>
+    internal IEnumerable<SKRect> Taken => new[] { newGuideBg, clickFrame.Node }.Where(node => node.IsShown)
+        .Select(node => node.BoxOnScreen()).OrderByDescending(box => box.Bottom);
+
     protected override void OnFrame()
     {
         if (newGuideConfigVo is not { } step)
@@ -92,6 +96,7 @@ public sealed partial class NewGuideWin
         spotlight.Node.Position = lit.Node.Position;
         spotlight.Size = lit.Size + new Vector2(Margin);
         ShowArrow(step.TipName, middle, size / 2);
+        newGuideBg.Position = BesideOf(lit.Node.Position, lit.Size, new(step.WinX, step.WinY));
 
         var goal = DropTarget(step);
         dragHint.Node.Active = goal is not null;
@@ -99,6 +104,21 @@ public sealed partial class NewGuideWin
         {
             dragHint.Show(middle, goal.Node.WorldPosition);
         }
+    }
+
+    /// <summary>The words keep off what they speak of: if their own place lies on it, they go above or below.</summary>
+    private Vector2 BesideOf(Vector2 middle, Vector2 size, Vector2 place)
+    {
+        var words = newGuideBg.Get<Widget>()!.Size;
+        var (room, free) = ((size + words) / 2, (Stage.Size.Y - words.Y) / 2);
+        if (MathF.Abs(middle.X - place.X) >= room.X || MathF.Abs(middle.Y - place.Y) >= room.Y)
+        {
+            return place;
+        }
+
+        float[] heights = [middle.Y - room.Y, middle.Y + room.Y];
+        return heights.Where(height => MathF.Abs(height) <= free).OrderBy(height => MathF.Abs(height - place.Y))
+            .Select(height => place with { Y = height }).FirstOrDefault(place);
     }
 
     private void ShowArrow(string name, Vector2 middle, Vector2 half)

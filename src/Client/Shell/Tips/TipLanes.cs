@@ -14,13 +14,14 @@ internal static class TipLanes
     /// <summary>From one tip to the next.</summary>
     public const float Gap = 8;
 
-    private const float AtEdge = 2, BelowHeads = 172, AboveButtons = 204;
+    private const float AtEdge = 2, BelowHeads = 172, AboveBand = 126, AboveCaptains = 204;
 
     /// <summary>From the upper edge of the screen to the lane of words.</summary>
     public static float Upper => AreAtEdges ? AtEdge : BelowHeads;
 
     /// <summary>From the lower edge of the screen to the lane of gains.</summary>
-    public static float Lower => AreAtEdges ? AtEdge : AboveButtons;
+    public static float Lower =>
+        PastGuide(AreAtEdges ? AtEdge : Windows.IsOpen(WinName.SysWin) && !IncClass.isShown(WinName.Battle) ? AboveBand : AboveCaptains);
 
     public static bool AreAtEdges
     {
@@ -37,5 +38,21 @@ internal static class TipLanes
 
             return !Windows.IsOpen(WinName.SysWin) && !Windows.IsOpen(WinName.Battle);
         }
+    }
+
+    /// <summary>Where the guide speaks or points at something, the lane goes above that.</summary>
+    private static float PastGuide(float lane)
+    {
+        var floor = Main.Instance.Stage.Size.Y / 2;
+        var free = lane;
+        foreach (var box in NewGuideWin.Instance?.Taken ?? [])
+        {
+            if (floor - box.Bottom < free + Height && floor - box.Top > free)
+            {
+                free = floor - box.Top + Gap;
+            }
+        }
+
+        return free < floor ? free : lane;
     }
 }

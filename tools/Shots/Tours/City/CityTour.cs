@@ -20,6 +20,13 @@ internal sealed class CityTour : Tour
 
     public void Upgrade() => FromBuilding("coreBox", "lvUpBt");
 
+    public void AtWork()
+    {
+        Upgrade();
+        Click("Main/BuildInfoWin/lvUpBox/buildLvUpBt");
+        Driver.Run(1);
+    }
+
     public void SpeedUp()
     {
         Upgrade();

@@ -23,11 +23,15 @@ internal sealed class GuideTour : Tour
 
     public void FilmShutter() => Film(35.9);
 
-    public void Scene()
-    {
-        FromLogin(new() { HasGuide = true });
-        Driver.FollowGuide(step => step.Step == 4);
-    }
+    public void Scene() => Follow(104);
+
+    public void NewShip() => Follow(213);
+
+    public void Recruits() => Follow(217);
+
+    public void NewCaptain() => Follow(218);
+
+    public void Aboard() => Follow(222);
 
     [OnlyAPicture]
     public void Collecting() => Begin(new_guide_config.FirstWorks);
@@ -47,6 +51,12 @@ internal sealed class GuideTour : Tour
     {
         Begin(Forts);
         Driver.FollowGuide(step => step.Step == 2);
+    }
+
+    private void Follow(int step)
+    {
+        FromLogin(new() { HasGuide = true });
+        Driver.FollowGuide(shown => shown.Id == step);
     }
 
     private void Film(double seconds)
