@@ -34,7 +34,6 @@ public sealed partial class Main : Component, IServerWindow
         Stage.Resized += FitScreen;
         Stage.Desktop.FocusGained += FocusGained;
         FitScreen();
-        LoginWin.PrepareTitle(Stage.Pictures);
         try
         {
             loadConfig();

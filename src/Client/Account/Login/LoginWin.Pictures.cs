@@ -26,6 +26,7 @@ public sealed partial class LoginWin
         Stage.Pictures.PrepareAhead(ComingPictures.City);
         if (Stage.Pictures is { IsPatient: false, IsUnwatched: false })
         {
+            PrepareTitle(Stage.Pictures);
             Run(ShowWhole());
         }
     }

@@ -10,6 +10,7 @@ public sealed class ItemEmployHero : Component
 {
     [Child("noneBox")] private readonly Node noneBox = null!;
     [Child("noneBox/noneImg")] private readonly Node noneImg = null!;
+    [Child("noneBox/joinedLight")] private readonly PrizeLight joinedLight = null!;
     [Child("noneBox/head")] private readonly CaptainPortrait joinedHead = null!;
     [Child("noneBox/noneLab")] private readonly Label noneLab = null!;
     [Child("noneBox/goHeroBt")] private readonly Button goHeroBt = null!;
@@ -71,7 +72,7 @@ public sealed class ItemEmployHero : Component
         heroBox.Active = false;
         noneBox.Active = true;
         noneImg.Active = true;
-        joinedHead.Node.Active = false;
+        joinedHead.Node.Active = joinedLight.Node.Active = false;
         goHeroBt.Node.Active = false;
         noneLab.Text = IncClass.Inter(Say.NobodyWaitsHere);
     }
@@ -81,7 +82,7 @@ public sealed class ItemEmployHero : Component
     {
         showNone();
         noneImg.Active = false;
-        joinedHead.Node.Active = true;
+        joinedHead.Node.Active = joinedLight.Node.Active = true;
         goHeroBt.Node.Active = true;
         joinedHead.initData(hero);
         noneLab.Text = IncClass.Inter(Say.JoinedYou, CaptainFigure.NameOf(hero));

@@ -20,6 +20,7 @@ public sealed partial class Main
     {
         Data.clearCache();
         StartUpFile.Load(Data.getFilePath(Settings.Current.StartUpFile));
+        LoginWin.PrepareTitle(Stage.Pictures);
 
         // What an earlier version has downloaded must be gone before the first table is read.
         CheckVersion();

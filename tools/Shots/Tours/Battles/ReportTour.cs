@@ -42,6 +42,14 @@ internal sealed class ReportTour : Tour
         return new() { Fleets = [.. Against(one, "").Fleets, FightFleets.Whole(other, Fleets.Strongest(other), Side.Defenders)] };
     });
 
+    public void Replayed()
+    {
+        Victory();
+        Click($"{Own}/closeBt");
+        Show(() => Common.openBattleType = Client.Battle.Replay);
+        Open<BattleReportWin>();
+    }
+
     public void Ranking()
     {
         Sides();
