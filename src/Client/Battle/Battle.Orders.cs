@@ -37,7 +37,10 @@ public sealed partial class Battle
     internal bool TakesOrders => IsLive && heroPanel.Active && !hasEnded;
 
     /// <summary>The ship that a click would mean now.</summary>
-    internal Rig? Hovered => TakesOrders && eventLayer.IsHovered ? RigAt(ToField(Stage.Input.Position)) : null;
+    internal Rig? Hovered => TakesOrders ? Pointed : null;
+
+    /// <summary>The ship under the pointer, also of a battle that is only watched.</summary>
+    internal Rig? Pointed => eventLayer.IsHovered ? RigAt(ToField(Stage.Input.Position)) : null;
 
     private static string AutoSkillKey => $"{PrefsName.AutoUseSkill_}{Common.userId}";
 

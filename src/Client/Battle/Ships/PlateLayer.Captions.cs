@@ -47,7 +47,7 @@ public sealed partial class PlateLayer
 
     private bool ShowsSkill(Rig rig) => rig.LastSkill.Id > 0 && Battle.Now - rig.LastSkill.At < SkillSteps;
 
-    private bool StandsOut(Rig rig) => rig == hovered || rig.ChosenAt is not null || rig.IsTalking || rig._isMainRig
+    private bool StandsOut(Rig rig) => rig == pointed || rig.ChosenAt is not null || rig.IsTalking || rig._isMainRig
         || rig._rigTypeId == RigType.Giant;
 
     /// <summary>In a small window everything is drawn smaller, and the smallest letters could no longer be read.</summary>
@@ -108,10 +108,11 @@ public sealed partial class PlateLayer
     {
         var (age, place) = (Battle.Now - rig.LastSkill.At, NameAt(rig));
         var name = skill_config.GetObj(rig.LastSkill.Id).Name;
-        var (width, opacity) = (WidthOf(name, TextStyle.Caption), MathF.Min(1, MathF.Min(age / 6f, (SkillSteps - age) / 12f)));
+        var style = Battle.IsCrowded ? Small : TextStyle.Caption;
+        var (width, opacity) = (WidthOf(name, style), MathF.Min(1, MathF.Min(age / 6f, (SkillSteps - age) / 12f)));
         Shade(painter, place, width + SkillSize + 4, opacity);
-        painter.Put(Stage.Pictures.Get(rig._fireList[0]._skillPic), place - new Vector2((width / 2) + 2, 0), 0, SkillSize,
+        painter.Put(Stage.Pictures.Get(rig._fireList[0]._skillPic), place - new Vector2((width / 2) + 2, 0), 0, style.Size + 3,
             SKColors.White.Fade(opacity));
-        Write(painter, name, place + new Vector2((SkillSize / 2) + 2, 0), TextStyle.Caption, Colours.Amber.Fade(opacity));
+        Write(painter, name, place + new Vector2((SkillSize / 2) + 2, 0), style, Colours.Amber.Fade(opacity));
     }
 }

@@ -24,7 +24,7 @@ public sealed partial class PlateLayer : FieldLayer
     private readonly List<SKRect> numbers = [];
     private readonly List<SKRect> hulls = [];
     private Picture[]? digits;
-    private Rig? hovered;
+    private Rig? pointed;
 
     internal void Toss(string icon, Rig from) => plunder.Add(new BattleGetResMovie(icon, from.Position));
 
@@ -46,7 +46,7 @@ public sealed partial class PlateLayer : FieldLayer
         }
 
         var bar = Stage.Pictures.Get("hpPro");
-        hovered = Battle.Hovered;
+        pointed = Battle.Pointed;
         hulls.Clear();
         captions.Clear();
         foreach (var rig in Battle.allRigList)
