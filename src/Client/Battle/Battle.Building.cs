@@ -168,8 +168,8 @@ public sealed partial class Battle
     {
         var isLeagues = battleType is ServerBattleType.Server_Planet or ServerBattleType.Server_Peak or ServerBattleType.Server_LeagueBase;
         var (colours, given) = (new Dictionary<(long Camps, long User), SKColor>(), 0);
-        foreach (var (camps, user) in userCampsList.SelectMany(camp => camp.user_list.Select(user => (camp.camps, user.user_id)))
-            .Distinct())
+        var players = userCampsList.SelectMany(camp => camp.user_list.Select(user => (camp.camps, user.user_id))).Distinct();
+        foreach (var (camps, user) in players)
         {
             var isOwnLeague = isLeagues && camps == Common.userVo.short_guild_info?.guild_id;
             var isGreen = user == Common.userId ? isOwnLeague || !isLeagues : battleType == ServerBattleType.Server_Story && user > 0;

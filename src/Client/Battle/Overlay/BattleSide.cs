@@ -46,8 +46,7 @@ public sealed class BattleSide : Component
     }
 
     /// <summary>
-    /// A ship joins this side. It is named after a commander, a main ship or a giant, and without any
-    /// by what the computer's fleet is called.
+    /// A ship joins this side, which is named after a commander, a main ship or a giant, or else as the computer's fleet is called.
     /// </summary>
     /// <param name="isBack">It was counted before it died.</param>
     /// <param name="owner">Null if nobody knows.</param>

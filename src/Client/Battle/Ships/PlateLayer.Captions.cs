@@ -52,8 +52,8 @@ public sealed partial class PlateLayer
 
     /// <summary>In a small window everything is drawn smaller, and the smallest letters could no longer be read.</summary>
     private TextStyle StyleOf(Rig rig) => StandsOut(rig) ? TextStyle.Caption
-        : (Battle.IsCrowded, Stage.Scale < SmallWindow) switch
-            { (true, false) => Smallest, (false, true) => TextStyle.Caption, _ => Small };
+        : Battle.IsCrowded ? Stage.Scale < SmallWindow ? Small : Smallest
+        : Stage.Scale < SmallWindow ? TextStyle.Caption : Small;
 
     private float NameWidthOf(Rig rig) => !rig._isHero ? 0
         : (Battle.isShowRigName ? WidthOf(rig._rigName, StyleOf(rig)) : 0) + (StarsOf(rig) > 0 ? StarRoom : 0);

@@ -136,7 +136,7 @@ public sealed partial class PlateLayer : FieldLayer
         var (value, height) = (number._preShowHp, rig.IsSmall ? SmallDigitHeight : DigitHeight);
         var place = rig.IsSmall ? Battle.ToScreen(rig.Position) + new Vector2(0, number.Height * 0.2f)
             : BarAt(rig, PlatePlace.Above)
-                + new Vector2(Beside(rig) * (value < 0 == Battle.IsOnLeft(rig) ? -1 : 1), (number.Height * 0.3f) - 40);
+                + new Vector2(value < 0 == Battle.IsOnLeft(rig) ? -Beside(rig) : Beside(rig), (number.Height * 0.3f) - 40);
         var (box, left) = (Around(place, height * 3, height), 1 - number.Faded);
         if (painter.Sees(place, 0) && !Touches(numbers, box) && !Touches(captions, box) && !(rig.IsSmall && Touches(hulls, box)))
         {
