@@ -213,8 +213,10 @@ public sealed class GameDriver : StageDriver
     {
         settings ??= new() { IsPlayground = true };
         Server = Server.Start(settings with { StartTime = settings.StartTime ?? Noon, PasswordRounds = 1, Log = NoteFault });
-        Settings.Current = new Settings { StartUpFile = startUpFile, URL_CN = Server.Address, URL_EN = Server.Address,
-            URL_JP = Server.Address };
+        Settings.Current = new Settings
+        {
+            StartUpFile = startUpFile, URL_CN = Server.Address, URL_EN = Server.Address, URL_JP = Server.Address,
+        };
     }
 
     private void NoteFault(string fault)

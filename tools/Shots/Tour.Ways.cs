@@ -82,8 +82,10 @@ internal abstract partial class Tour
     protected void LookAt(int area, int x, int y)
     {
         EnterUnlessInView(WinName.Map);
-        var place = new proto_record_posi_info { map_area_id = area, x = x / Common.MapGridWidth, y = y / Common.MapGridHeight,
-            info = "There", icon = 1 };
+        var place = new proto_record_posi_info
+        {
+            map_area_id = area, x = x / Common.MapGridWidth, y = y / Common.MapGridHeight, info = "There", icon = 1,
+        };
         OnServer((world, player) => world.Module<Bookmarks>().Handle(player, new send_edit_record_posi { record_posi_info = place }));
         FromOverlay("collectBt");
         Click(Rows<ItemPositionListWinPositionList>(WinName.PositionListWin)

@@ -16,11 +16,12 @@ internal static class Face
     public static SKColor Shade(Person person, float amount) =>
         person.Skin.Mix(person.Kin is Kin.Human ? Flesh : Tones.Indigo.Darker(0.4f), amount).Darker(amount * 0.4f);
 
-    public static void Ear(Brush side, Person person) => side.Solid("33,0 38,-4 42,-1 42,8 39,16 35,20 32,17", person.Skin.Mix(Blood, 0.1f), 1.5f, 0, () =>
-    {
-        side.Fill("36,3 39,1 39.5,7 36.5,14", Shade(person, 0.3f));
-        side.Line("36,2 39,-0.5 40,4 39,10", Shade(person, 0.65f));
-    });
+    public static void Ear(Brush side, Person person) =>
+        side.Solid("33,0 38,-4 42,-1 42,8 39,16 35,20 32,17", person.Skin.Mix(Blood, 0.1f), 1.5f, 0, () =>
+        {
+            side.Fill("36,3 39,1 39.5,7 36.5,14", Shade(person, 0.3f));
+            side.Line("36,2 39,-0.5 40,4 39,10", Shade(person, 0.65f));
+        });
 
     /// <param name="turn">How far the middle of the face lies to the right.</param>
     public static void Draw(Brush head, Person person, float turn)

@@ -63,8 +63,10 @@ public sealed class Features : Module
         if (player.Info.fun_list.FindAll(feature => feature.state == 1 && !known.Contains(feature.fun_id)) is { Count: > 0 } opened)
         {
             // Only the last is announced, and its introduction shows all that has opened with it.
-            player.Push(new recv_ref_fun_list { fun_list = [.. opened.OrderBy(feature =>
-                unlock_fun_config.OfFeature(feature.fun_id)?.NewGuideStep ?? 0)] });
+            player.Push(new recv_ref_fun_list
+            {
+                fun_list = [.. opened.OrderBy(feature => unlock_fun_config.OfFeature(feature.fun_id)?.NewGuideStep ?? 0)],
+            });
             if (player.IsOnline)
             {
                 opened.ForEach(feature => World.Each(module => module.OnFeatureOpened(player, feature.fun_id)));

@@ -65,8 +65,10 @@ public sealed class RealBattleTests : IDisposable
         {
             var setup = Skirmish.Of(own, enemies, world.Players.First().Card());
             var onlooker = setup.Fleets[0] with { Ships = [] };
-            setup = isCommanded ? setup : setup with { Fleets = [setup.Fleets[0] with { Owner = new() }, .. setup.Fleets.Skip(1),
-                onlooker] };
+            setup = isCommanded ? setup : setup with
+            {
+                Fleets = [setup.Fleets[0] with { Owner = new() }, .. setup.Fleets.Skip(1), onlooker],
+            };
             id = world.Module<Battles>().Open(setup, call: BattleCall.None);
             fight = world.Module<Battles>().Find(id);
         });

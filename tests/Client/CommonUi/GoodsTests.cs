@@ -31,8 +31,10 @@ public sealed class GoodsTests : IDisposable
     [Fact]
     public void What_has_run_out_of_time_is_gone()
     {
-        Data.userBagGoodsVos.Add(new() { goods_sort_id = GoodsSort.Item, goods_id = Logbook, num = 4,
-            del_time = Common.userVo.system_time });
+        Data.userBagGoodsVos.Add(new()
+        {
+            goods_sort_id = GoodsSort.Item, goods_id = Logbook, num = 4, del_time = Common.userVo.system_time,
+        });
         Assert.Null(IncClass.getBagGoodsInfo(GoodsSort.Item, Logbook));
         Assert.Empty(Data.userBagGoodsVos);
     }

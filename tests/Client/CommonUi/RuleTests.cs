@@ -16,8 +16,10 @@ public sealed class RuleTests : IDisposable
         Common.languageKey = LanguageKey.en;
         driver = new StageDriver(Game.MakeStage(new Desktop()));
         Main.Begin(driver.Stage);
-        Common.userVo = new() { server_language = "en", wanted_num = 60, fire_power = 499,
-            short_guild_info = new() { guild_id = 100_007 } };
+        Common.userVo = new()
+        {
+            server_language = "en", wanted_num = 60, fire_power = 499, short_guild_info = new() { guild_id = 100_007 },
+        };
     }
 
     public void Dispose()
@@ -91,8 +93,10 @@ public sealed class RuleTests : IDisposable
         Assert.Equal("Rey", IncClass.getUserOrGuildName(new() { is_no_key = true, name = "Rey", nickname_info = "?" }));
 
         var planet = planet_config.GetList().First(row => row.Map_Sort_Id == MapItemSort.Planet);
-        var onMap = new proto_map_info { sort_id = MapItemSort.Planet, id = planet.Id, map_area_id = planet.Map_Area_Id,
-            short_user_name = own, res_id = 201 };
+        var onMap = new proto_map_info
+        {
+            sort_id = MapItemSort.Planet, id = planet.Id, map_area_id = planet.Map_Area_Id, short_user_name = own, res_id = 201,
+        };
         Assert.Equal($"{map_area_config.GetObj(planet.Map_Area_Id).Name}-{planet.Name}", IncClass.getMapResName(onMap));
     }
 

@@ -271,8 +271,10 @@ public sealed class DispatchTests : DispatchErrands
             Assert.Equal(before, OnServer(Belongings));
         }
 
-        var twice = new send_team_atk_map_goods { atk_info = new() { hero_id_list = [captain], map_area_id = target.map_area_id,
-            one2 = target.id } };
+        var twice = new send_team_atk_map_goods
+        {
+            atk_info = new() { hero_id_list = [captain], map_area_id = target.map_area_id, one2 = target.id },
+        };
         Net.send(twice);
         Net.send(twice);
         Driver.Run(0.2);

@@ -148,8 +148,10 @@ public sealed class MissionTests : DispatchErrands
     {
         const int WhisperGap = 24;
         Driver = GameDriver.InGame();
-        Net.send(new send_move_user_city_paymoney { is_money = OnServer(me => me.Info.money = 10_000) > 0, map_area_id = WhisperGap,
-            x = 9000, y = 7000 });
+        Net.send(new send_move_user_city_paymoney
+        {
+            is_money = OnServer(me => me.Info.money = 10_000) > 0, map_area_id = WhisperGap, x = 9000, y = 7000,
+        });
         Driver.Run(1);
         Driver.OpenWindow<BattleListWin>();
         var raider = OnServer(me =>

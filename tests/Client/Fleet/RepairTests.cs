@@ -43,8 +43,10 @@ public sealed class RepairTests : IDisposable
         Assert.Equal((IncClass.Inter(Say.RepairLinesBusy), "0/2"), (Tip, driver.Text($"{Dock}/repairNum")));
         Assert.Equal(metal - prices[0] - prices[1], Common.userVo.metal);
 
-        Net.send(new send_team_move { atk_info = new() { team_id = me.Get<Hangar>().Fleets[0].Id, one3 = me.Info.my_x + 500,
-            one4 = me.Info.my_y } });
+        Net.send(new send_team_move
+        {
+            atk_info = new() { team_id = me.Get<Hangar>().Fleets[0].Id, one3 = me.Info.my_x + 500, one4 = me.Info.my_y },
+        });
         driver.Run(0.5);
         Assert.Equal(HeroState.Free, me.Get<Hangar>().Fleets[0].CaptainState);
 

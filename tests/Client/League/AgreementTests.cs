@@ -73,8 +73,10 @@ public sealed class AgreementTests : LeagueLifeErrand
         Player miner = null!;
         void Gather(Player player) => player.World.Module<MarchOrders>().Handle(player, new send_team_atk_map_goods
         {
-            atk_info = new() { hero_id_list = Fleets.Strongest(player).Captains, map_area_id = field.map_area_id, one2 = field.id,
-                one3 = 1 },
+            atk_info = new()
+            {
+                hero_id_list = Fleets.Strongest(player).Captains, map_area_id = field.map_area_id, one2 = field.id, one3 = 1,
+            },
         });
         OnServer((world, player) =>
         {

@@ -58,8 +58,10 @@ public sealed class StoryTests() : FleetErrand(WinName.StoryWin, cityLevel: 7)
         OnServer(me =>
         {
             me.Info.vip_lv = 2;
-            var order = new send_team_atk_chapte { atk_info = new() { one2 = 101, one3 = 1,
-                hero_id_list = Fleets.Strongest(me).Captains } };
+            var order = new send_team_atk_chapte
+            {
+                atk_info = new() { one2 = 101, one3 = 1, hero_id_list = Fleets.Strongest(me).Captains },
+            };
             Assert.Equal(Say.NormalStoryFirst, Assert.Throws<Refusal>(() => me.World.Module<Campaign>().Handle(me, order)).Text);
             me.World.Module<Campaign>().FillPlayground(me);
         });

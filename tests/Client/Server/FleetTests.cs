@@ -128,8 +128,10 @@ public sealed class FleetTests
             var (guard, cruiser) = (hangar.Fleets.Single(), hangar.Captains[0].Id);
             bool Send(long fleet, params long[] captains) => world.Try(() => orders.Handle(player, new send_team_move
             {
-                atk_info = new() { team_id = fleet, hero_id_list = [.. captains], map_area_id = 1, one3 = player.Info.my_x + 500,
-                    one4 = player.Info.my_y },
+                atk_info = new()
+                {
+                    team_id = fleet, hero_id_list = [.. captains], map_area_id = 1, one3 = player.Info.my_x + 500, one4 = player.Info.my_y,
+                },
             }));
 
             Assert.Equal([false, false, false], [Send(0), Send(0, cruiser, cruiser), Send(0, 999)]);

@@ -71,8 +71,10 @@ public sealed class LiveSessionTests : IDisposable
         });
         Assert.Contains(IncClass.Inter(Say.SystemSpeaker), driver.Text(ChatLine));
 
-        Push(new recv_world_chat { content_list = [new() { content = "Go to <ls>[1,40,7]<le> now", user_id = 5,
-            user_info = Somebody("Rey [url=x]") }] });
+        Push(new recv_world_chat
+        {
+            content_list = [new() { content = "Go to <ls>[1,40,7]<le> now", user_id = 5, user_info = Somebody("Rey [url=x]") }],
+        });
         Assert.EndsWith($"Go to  now[FFD33C]{map_area_config.GetObj(1).Name}(40,7)[-]", driver.Text(ChatLine));
         Assert.DoesNotContain("[url", driver.Text(ChatLine));
 
@@ -88,8 +90,11 @@ public sealed class LiveSessionTests : IDisposable
         var area = Common.mapAreaId;
         Push(new recv_map_ui_get_city_list { map_area_id = area, map_list = [Thing(5, MapItemSort.ArmyTeam), Thing(5, MapItemSort.City)] });
 
-        Push(new recv_ref_map_data_list { map_area_id = area,
-            map_list = [Thing(5, MapItemSort.StandArmy), Thing(6, MapItemSort.NPC), Thing(7, MapItemSort.NPC, area + 1)] });
+        Push(new recv_ref_map_data_list
+        {
+            map_area_id = area,
+            map_list = [Thing(5, MapItemSort.StandArmy), Thing(6, MapItemSort.NPC), Thing(7, MapItemSort.NPC, area + 1)],
+        });
         Push(new recv_ref_hide { hide_list = [new() { id = 6, sort_id = MapItemSort.NPC }] });
 
         Assert.Equal([MapItemSort.City, MapItemSort.StandArmy], Common.mapDataVo!.map_list.Select(item => item.sort_id));

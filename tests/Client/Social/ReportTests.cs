@@ -133,8 +133,10 @@ public sealed class ReportTests : IDisposable
         static proto_user_report_info Robber(long id, int metal) =>
             new() { user_id = id, plunder_list = Drop.Sum([new(GoodsSort.Metal, 0, metal)]) };
         driver = GameDriver.InGame();
-        Show(new() { battle_type = (sbyte)ServerBattleType.Server_MapCity,
-            user_list = [Robber(Common.userId, 200), Robber(7, 100), Robber(8, 300)] });
+        Show(new()
+        {
+            battle_type = (sbyte)ServerBattleType.Server_MapCity, user_list = [Robber(Common.userId, 200), Robber(7, 100), Robber(8, 300)],
+        });
 
         Click($"{Own}/resBt");
 

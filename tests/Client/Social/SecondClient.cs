@@ -25,8 +25,10 @@ internal sealed class SecondClient : IDisposable
         Page($"ServerData/register_account?plat=1111&sid=neighbour&pwd={Password}&is_user=0");
         var login = JsonElement.Parse(Page($"Login/login?sid=CQ%23neighbour&pwd={Password}&plat=1111&v={Common.Ver}&inter=en"));
         socket.Connect(Common.serverIp, driver.Server.GamePort);
-        Send(new send_login { open_id = login.GetProperty("open_id").GetString()!, pwd = Password, server_id = Common.serverId,
-            language = "en" });
+        Send(new send_login
+        {
+            open_id = login.GetProperty("open_id").GetString()!, pwd = Password, server_id = Common.serverId, language = "en",
+        });
         Info = Take<recv_user_info>().Single().user_info!;
     }
 

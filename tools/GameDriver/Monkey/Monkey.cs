@@ -81,8 +81,10 @@ public sealed class Monkey(int seed, params string[] wanted)
         }
     }
 
-    private void PlayInPlayground(int round, string language) =>
-        PlayRound($"the playground of {Playground.BuildOf(seed)}", language, _ => Playground.NewGame(seed, round, language), (driver, hands) =>
+    private void PlayInPlayground(int round, string language)
+    {
+        var name = $"the playground of {Playground.BuildOf(seed)}";
+        PlayRound(name, language, _ => Playground.NewGame(seed, round, language), (driver, hands) =>
         {
             if (!Playground.BeginsAtLogin(round))
             {
@@ -98,6 +100,7 @@ public sealed class Monkey(int seed, params string[] wanted)
 
             Wander(driver, hands, StepsPerRound);
         });
+    }
 
     /// <summary>
     /// If the situation puts it in a window that it has never reached, it stays longer and looks for a way of its own. Some doors open only

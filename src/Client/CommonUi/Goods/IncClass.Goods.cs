@@ -8,8 +8,10 @@ public static partial class IncClass
 {
     public static Goods getGoodsVo(sbyte goodsSortId, int goodsId)
     {
-        var goods = new Goods { _goodsSortId = goodsSortId, _goodsId = (short)goodsId,
-            _buyPrice = shop_config.BuyPrice(goodsSortId, goodsId, Common.discount) };
+        var goods = new Goods
+        {
+            _goodsSortId = goodsSortId, _goodsId = (short)goodsId, _buyPrice = shop_config.BuyPrice(goodsSortId, goodsId, Common.discount),
+        };
         switch (goodsSortId)
         {
             case GoodsSort.Equip:

@@ -113,8 +113,10 @@ public sealed partial class FormationWin
         const double EffectSeconds = 2;
         if (nowPositionItem is { goodsVo: { } tactic } tile && IncClass.checkResources(upNeedGameMoney, 0, 0))
         {
-            Net.send(new send_fusion_formation { mat_id = tactic._goodsId, to_num = 1, formation_id = tile._formationId,
-                posi = tile.dataVo.position });
+            Net.send(new send_fusion_formation
+            {
+                mat_id = tactic._goodsId, to_num = 1, formation_id = tile._formationId, posi = tile.dataVo.position,
+            });
             SoundAction.PlayUISound(SoundName.Fusion);
             IncClass.playEffect(tacticsImg.Node, "ItemRigLvUpEff", EffectSeconds);
         }

@@ -97,8 +97,10 @@ public sealed partial class StrengthenWin : BaseUI, IServerWindow, IRefreshable,
     protected override void OnCreate()
     {
         base.OnCreate();
-        tabs = new Tabs([rigInfoBt, openStrengthenBt, openLvUpBt, coreDeviceBt]) { Pages = [rigInfoBox, equipInfoBox, rigLvUpBox,
-            coreDeviceBox] };
+        tabs = new Tabs([rigInfoBt, openStrengthenBt, openLvUpBt, coreDeviceBt])
+        {
+            Pages = [rigInfoBox, equipInfoBox, rigLvUpBox, coreDeviceBox],
+        };
         rigInfoBt.Click = _ => showRigInfo(nowRigItem!);
         openStrengthenBt.Click = _ => showEquipInfoBox();
         openLvUpBt.Click = _ => showRigLvUpBox();

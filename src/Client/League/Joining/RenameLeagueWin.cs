@@ -60,8 +60,10 @@ public sealed class RenameLeagueWin : BaseUI, IServerWindow
         }
         else if (isLoad && charter.Check())
         {
-            var request = new send_update_guild_name { guild_name = charter.LeagueName, guild_nickname = charter.CodeName,
-                icon_id = charter.Icon };
+            var request = new send_update_guild_name
+            {
+                guild_name = charter.LeagueName, guild_nickname = charter.CodeName, icon_id = charter.Icon,
+            };
             IncClass.useOrBuy(CharterItem, 1, "", () =>
             {
                 Net.send(request);

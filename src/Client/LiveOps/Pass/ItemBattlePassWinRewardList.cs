@@ -59,8 +59,10 @@ public sealed class ItemBattlePassWinRewardList : Component
             return;
         }
 
-        Net.send(new send_receive_war_order_goods { war_order_id = pass.war_order_id, goods_lv = (sbyte)dataVo.need_lv,
-            is_honor = isHonor });
+        Net.send(new send_receive_war_order_goods
+        {
+            war_order_id = pass.war_order_id, goods_lv = (sbyte)dataVo.need_lv, is_honor = isHonor,
+        });
         dataVo.is_receive = dataVo.is_receive || !isHonor;
         dataVo.is_receive_honor = dataVo.is_receive_honor || isHonor;
         claimed();

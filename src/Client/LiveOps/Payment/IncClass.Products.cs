@@ -62,8 +62,10 @@ public static partial class IncClass
             Common.payPrice = product.price;
             Common.productName = product.productName;
             Common.isOrdering = true;
-            Net.send(new send_pay_moeny { pay_game_id = __payGameId, tool_id = __toolId, activity_id = activityId,
-                activity_list_id = entryId });
+            Net.send(new send_pay_moeny
+            {
+                pay_game_id = __payGameId, tool_id = __toolId, activity_id = activityId, activity_list_id = entryId,
+            });
             showWaitWin();
             Windows.Find<PromotionWin>()?.recordMoveY();
         }

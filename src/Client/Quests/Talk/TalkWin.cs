@@ -92,8 +92,10 @@ public sealed class TalkWin : BaseUI, IServerWindow
     private void AskForLine()
     {
         _isLockClick = true;
-        Net.send(new send_story_lib_now_new_guide { battle_id = Common.battleId, step = Common.talkStep,
-            step_sort = Common.talkStepSortId });
+        Net.send(new send_story_lib_now_new_guide
+        {
+            battle_id = Common.battleId, step = Common.talkStep, step_sort = Common.talkStepSortId,
+        });
     }
 
     private void ShowLine(recv_story_lib_now_new_guide reply)

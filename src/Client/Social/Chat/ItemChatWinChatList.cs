@@ -103,8 +103,8 @@ public sealed class ItemChatWinChatList : Component
     {
         var notice = dataVo.notice_id > 0 ? notice_config.Find(dataVo.notice_id) : null;
         var text = notice?.Info ?? dataVo.content;
-        var (words,
-            place) = SharedPlace.Cut(dataVo.parameter_list.Count > 0 ? IncClass.addSystemTip(text, dataVo.parameter_list) ?? text : text);
+        var filled = dataVo.parameter_list.Count > 0 ? IncClass.addSystemTip(text, dataVo.parameter_list) : null;
+        var (words, place) = SharedPlace.Cut(filled ?? text);
         var link = place is null
             ? ""
             : $"{NameOfThing()}[FFD33C][u][url={PlaceLink}]{place.Area.Name}{(notice is null ? "" : "-")}({place.X},{place.Y})[/url][/u][-]";

@@ -116,8 +116,10 @@ public sealed class TeamChatWin : Component, IServerWindow
     {
         if (!string.IsNullOrWhiteSpace(inputChatTxt.Text))
         {
-            Net.send(new send_send_index_chat_info { content = ReplaceKey.doReplace(inputChatTxt.Text), room_id = Common.roomId,
-                chat_sort = ChatChannel.Team });
+            Net.send(new send_send_index_chat_info
+            {
+                content = ReplaceKey.doReplace(inputChatTxt.Text), room_id = Common.roomId, chat_sort = ChatChannel.Team,
+            });
         }
 
         // The keys belong to the battle again.

@@ -146,8 +146,10 @@ public sealed partial class SocialWin
 
         if (userId == partner?.user_id)
         {
-            var message = new proto_private_chat_info { user_id = Common.userId, time = Common.userVo.system_time, is_read = true,
-                content = reply.content };
+            var message = new proto_private_chat_info
+            {
+                user_id = Common.userId, time = Common.userVo.system_time, is_read = true, content = reply.content,
+            };
             chatList.Change(() => addChat(message), toEnd: true);
         }
 

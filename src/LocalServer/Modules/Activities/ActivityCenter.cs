@@ -28,8 +28,10 @@ public sealed class ActivityCenter : Module
             new(EventKind.Invasion, [GoodsSort.RaidMoney], World.Module<Invasions>().Hours, FunId.isOpenRaidTeam),
             new(EventKind.MysteryBoard, [GoodsSort.RaidMoney], World.Module<MysteryBoards>().Hours, FunId.isOpenRaidTeam),
         ];
-        return new() { type_list = [.. Events.Concat(raids).Where(one => one.Kind != EventKind.LeagueBase || hasBaseHours)
-            .Select(RecordOf)] };
+        return new()
+        {
+            type_list = [.. Events.Concat(raids).Where(one => one.Kind != EventKind.LeagueBase || hasBaseHours).Select(RecordOf)],
+        };
     }
 
     /// <summary>The first two openings of a day show the rhythm: "00:15, 01:15, …".</summary>

@@ -92,8 +92,10 @@ public sealed class ArenaSeasons : Module
         World.Module<Mails>().Send(player, MailKind.ArenaSeason, prize.goods_list, $"{place}");
         if (place == 1)
         {
-            var division = new proto_parameter_info { is_no_key = true,
-                name = arena_service_config.Of(entry.Mode, entry.Bracket).RankName };
+            var division = new proto_parameter_info
+            {
+                is_no_key = true, name = arena_service_config.Of(entry.Mode, entry.Bracket).RankName,
+            };
             World.Module<Chat>().Announce(WonNotice, [BattleReport.NameOf(player.ShortName()), division]);
         }
     }
@@ -105,8 +107,8 @@ public sealed class ArenaSeasons : Module
         var random = new Random(World.Seed ^ Season.Ends);
         var byBracket = World.Get<Population>().Careers.ToLookup(
             one => LevelOfBracket.Count(level => level <= one.Value.Level), one => one.Key);
-        foreach (var (mode,
-            bracket) in ArenaMode.All.SelectMany(mode => Enumerable.Range(1, ArenaMode.Brackets).Select(bracket => (mode, bracket))))
+        var brackets = ArenaMode.All.SelectMany(mode => Enumerable.Range(1, ArenaMode.Brackets).Select(bracket => (mode, bracket)));
+        foreach (var (mode, bracket) in brackets)
         {
             // Most of them fight now and then, a few all week.
             Season.Entries.AddRange(byBracket[bracket].OrderBy(_ => random.Next()).Take(MostCommanders).Select(id => new ArenaEntry

@@ -88,8 +88,10 @@ public sealed class CampEvents : Module
 
     /// <summary>The fleet of the commander whom an event hunts; none for any other thing.</summary>
     internal FightFleet? HuntedAt(proto_map_info thing) => QuarryOf(thing) is { } quarry
-        ? new(Side.Defenders, FightFleets.Matched(quarry, Fleets.Strongest(quarry), thing.power)) { Owner = quarry.Card(),
-        IsLikeness = true }
+        ? new(Side.Defenders, FightFleets.Matched(quarry, Fleets.Strongest(quarry), thing.power))
+        {
+            Owner = quarry.Card(), IsLikeness = true,
+        }
         : null;
 
     internal void Send(Player player, proto_team_atk order, proto_map_info thing)

@@ -44,8 +44,10 @@ public sealed class TradePort : Module
         Features.Require(player, FunId.isOpenTrading);
         player.Pay(GoodsSort.Money, 0, ShipPrice(player) is > 0 and var price ? price : throw new Refusal(Say.NoTradingShipToBuy));
         player.Get<TradeState>().ShipsBought++;
-        return new() { max_cargo_rig_num = ShipsOf(player), now_cargo_rig_num = ShipsOut(player),
-            add_cargo_need_money = ShipPrice(player) };
+        return new()
+        {
+            max_cargo_rig_num = ShipsOf(player), now_cargo_rig_num = ShipsOut(player), add_cargo_need_money = ShipPrice(player),
+        };
     }
 
     public void Handle(Player player, send_team_atk_cargo request)

@@ -57,8 +57,10 @@ public sealed class Captain
     public static Captain Roll(hero_config row, Random random)
     {
         int Quality() => (8 * row.Rank) + random.Next(2, 11);
-        return new() { HeroId = row.Id, Growth = 2 + row.Rank + random.Next(3), Command = Quality(), Control = Quality(),
-            Insight = Quality() };
+        return new()
+        {
+            HeroId = row.Id, Growth = 2 + row.Rank + random.Next(3), Command = Quality(), Control = Quality(), Insight = Quality(),
+        };
     }
 
     /// <summary>Adds experience, and the levels that it fills. Nothing gathers at the top level.</summary>

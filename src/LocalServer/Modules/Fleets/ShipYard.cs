@@ -39,8 +39,10 @@ public sealed class ShipYard : Module
         player.Did(TaskSort.BuildShip, design.Id);
         var waiting = hangar.Captains.Find(captain => captain.ShipId == 0 && captain.Row.RigTypeId == design.RigTypeId);
         World.Module<Quarters>().Changed(player);
-        return new() { rig_id = design.Id, have_num = Owned(player, design), now_rig_num = hangar.Ships.Count,
-            user_hero_id = waiting?.Id ?? 0 };
+        return new()
+        {
+            rig_id = design.Id, have_num = Owned(player, design), now_rig_num = hangar.Ships.Count, user_hero_id = waiting?.Id ?? 0,
+        };
     }
 
     private static int RoomOf(Player player) => (int)Effects.Of(player)[EffectId.RoomForShips];

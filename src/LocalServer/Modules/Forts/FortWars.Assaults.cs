@@ -61,8 +61,10 @@ public sealed partial class FortWars : IBattleOwner
             var owner = new proto_short_user_info
             {
                 short_guild_info = league.Card(),
-                short_user_name = new() { is_no_key = true, user_name = league.Name, user_nickname = league.CodeName,
-                    server_language = GameServers.Language },
+                short_user_name = new()
+                {
+                    is_no_key = true, user_name = league.Name, user_nickname = league.CodeName, server_language = GameServers.Language,
+                },
             };
             Announce(war, fort, TakenNotice);
             fort.Garrison = new(Side.Defenders, [.. ships.Select(ship => ship with { Hull = ship.Stats.Hull })]) { Owner = owner };

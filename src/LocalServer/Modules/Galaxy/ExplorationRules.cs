@@ -50,8 +50,11 @@ internal static class ExplorationRules
         proto_task_info Task(int words, short sort, int thing, int step)
         {
             var (need, done) = (step * (player.Get<ExplorationState>().Unlocked.Count + 1), Goals.TimesDone(player, sort, thing));
-            return new() { task_id = words, task_sort_id = sort, tool_id = thing, need_num = need, now_num = Math.Min(done, need),
-                is_finish = done >= need };
+            return new()
+            {
+                task_id = words, task_sort_id = sort, tool_id = thing, need_num = need, now_num = Math.Min(done, need),
+                is_finish = done >= need,
+            };
         }
 
         var outlaw = area.Resources.Select(map_res_config.GetObj)

@@ -83,8 +83,10 @@ public sealed class BattlePass : Module
             war_order_task_list =
             [
                 .. Tasks.GroupBy(WeekOf).Select(week =>
-                    new proto_war_order_task_info { open_week = week.Key,
-                        task_list = [.. week.Select(task => RecordOf(player, season, task))] }),
+                    new proto_war_order_task_info
+                    {
+                        open_week = week.Key, task_list = [.. week.Select(task => RecordOf(player, season, task))],
+                    }),
             ],
         };
     }

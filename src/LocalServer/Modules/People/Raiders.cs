@@ -79,8 +79,10 @@ public sealed class Raiders : Module
         var fleet = FleetOf(commander);
         commander.World.Module<MarchOrders>().Handle(commander, new send_team_atk_city
         {
-            atk_info = new() { hero_id_list = fleet.Captains, formation_id = (sbyte)fleet.Formation, map_area_id = city.map_area_id,
-                one2 = city.id },
+            atk_info = new()
+            {
+                hero_id_list = fleet.Captains, formation_id = (sbyte)fleet.Formation, map_area_id = city.map_area_id, one2 = city.id,
+            },
         });
     }
 

@@ -53,8 +53,10 @@ public sealed class Invitations : Module
             invitation.IsDelivered = true;
             if (World.Find(invitation.Host) is { } host && Leagues.Of(host) is { } league && league.Id == invitation.League)
             {
-                guest.Push(new recv_guild_ask { user_ask_info = World.Module<Friends>().AskOf(host),
-                    guild_info = LeagueRecords.Of(league, guest) });
+                guest.Push(new recv_guild_ask
+                {
+                    user_ask_info = World.Module<Friends>().AskOf(host), guild_info = LeagueRecords.Of(league, guest),
+                });
             }
         }
     }

@@ -49,8 +49,10 @@ public sealed class Portraits : Module
         var place = user_head_pic_config.GetList().Count(other => !other.is_default && other.Id < row.Id);
         var (step, turn) = Math.DivRem(place, BuildingKinds.Length);
         return place >= ByBuildings
-            ? new() { type_id = PortraitCondition.Vip, now_num = player.Info.vip_lv,
-            max_num = (place - ByBuildings + 1) * VipLevelsPerStep }
+            ? new()
+            {
+                type_id = PortraitCondition.Vip, now_num = player.Info.vip_lv, max_num = (place - ByBuildings + 1) * VipLevelsPerStep,
+            }
             : new()
             {
                 type_id = PortraitCondition.Building, tool_id = BuildingKinds[turn],

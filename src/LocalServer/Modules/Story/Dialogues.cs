@@ -16,8 +16,10 @@ public sealed class Dialogues : Module
     public recv_story_lib_now_new_guide Handle(Player player, send_story_lib_now_new_guide request)
     {
         var line = story_config.Of(request.step_sort, request.step);
-        var reply = new recv_story_lib_now_new_guide { step_sort = request.step_sort, next_step = line?.NextStep ?? 0,
-            army_id = line?.ArmyId ?? 0 };
+        var reply = new recv_story_lib_now_new_guide
+        {
+            step_sort = request.step_sort, next_step = line?.NextStep ?? 0, army_id = line?.ArmyId ?? 0,
+        };
         if (openings.TryGetValue(player.Id, out var opening) && opening.Until > Clock.Time)
         {
             openings[player.Id] = (opening.Battle, reply.next_step > 0 ? Clock.Time + Patience : 0);

@@ -156,8 +156,10 @@ internal sealed class BattleTour : Tour
             fb_score_list = [.. Enumerable.Range(1, 3)
                 .Select(step => new proto_fb_score_info { need_score = step * 1000, raid_money = step * 400 })],
         });
-        StagedBattle.Tell(new recv_get_invade_army_info { army_list =
-            [new() { id = 1, last_revive_time = 30 }, new() { id = 2, need_met = 500 }] });
+        StagedBattle.Tell(new recv_get_invade_army_info
+        {
+            army_list = [new() { id = 1, last_revive_time = 30 }, new() { id = 2, need_met = 500 }],
+        });
         Driver.Run(3);
     }
 

@@ -68,8 +68,10 @@ internal sealed class EffectsTour : Tour
         Begin();
         foreach (var (pair, seconds) in pairs.Zip([2.5, 0.5, 0.35, 0]))
         {
-            Play(new proto_battle_action_info { action_type = BattleActionType.Fire, target_id = pair.To.id, hit_hp = -1000,
-                is_kill = true });
+            Play(new proto_battle_action_info
+            {
+                action_type = BattleActionType.Fire, target_id = pair.To.id, hit_hp = -1000, is_kill = true,
+            });
             Driver.Run(seconds);
         }
 

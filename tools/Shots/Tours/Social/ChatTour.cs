@@ -21,8 +21,10 @@ internal sealed class ChatTour : Tour
             player.Info.vip_lv = 7;
             chat.Handle(player, new send_send_chat_info { content = Long });
             chat.Handle(player,
-                new send_report_share_battle { battle_id = world.Module<Reports>()
-                    .Handle(player, new send_get_battle_report_list()).report_list[0].battle_id });
+                new send_report_share_battle
+                {
+                    battle_id = world.Module<Reports>() .Handle(player, new send_get_battle_report_list()).report_list[0].battle_id,
+                });
         });
         Driver.Run(3.5);
         Show(IncClass.closeAllWin);

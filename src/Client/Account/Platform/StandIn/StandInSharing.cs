@@ -6,8 +6,10 @@ namespace Voidrim.Client;
 /// <summary>Plays the app that a link is shared with, and a friend who follows the link.</summary>
 internal sealed class StandInSharing(StandInPlatform platform) : ISharing
 {
+    private const string Question = "@Nothing is posted. The link is copied, and a pretend friend follows it.";
+
     public void Share(string type, string url, string info) =>
-        StandInTrialWin.Ask("Icon:ShareVariant", "@Share", "@Nothing is posted. The link is copied, and a pretend friend follows it.", "@Share", outcome =>
+        StandInTrialWin.Ask("Icon:ShareVariant", "@Share", Question, "@Share", outcome =>
         {
             if (outcome is StandInOutcome.Success)
             {

@@ -65,8 +65,10 @@ public sealed class LeagueBoard : Module
         topic.Replies = [reply, .. topic.Replies.Take(RepliesKept - 1)];
         foreach (var reader in Readers(league))
         {
-            reader.Push(new recv_ref_discuss_user_list { max_page = topic.Pages, info = RecordOf(reply, reader),
-                member = AuthorOf(reply) });
+            reader.Push(new recv_ref_discuss_user_list
+            {
+                max_page = topic.Pages, info = RecordOf(reply, reader), member = AuthorOf(reply),
+            });
         }
 
         if (!player.IsCommander)
@@ -124,8 +126,10 @@ public sealed class LeagueBoard : Module
 
     private recv_get_discuss_message RecordOf(Topic? topic, Player reader) => topic is null ? new() : new()
     {
-        discuss_message = new() { id = topic.First.Id, message = TextOf(topic.First, reader), last_time = SecondsLeft(topic),
-            member_info = AuthorOf(topic.First) },
+        discuss_message = new()
+        {
+            id = topic.First.Id, message = TextOf(topic.First, reader), last_time = SecondsLeft(topic), member_info = AuthorOf(topic.First),
+        },
     };
 
     private proto_discuss_user_info RecordOf(BoardPost reply, Player reader) =>

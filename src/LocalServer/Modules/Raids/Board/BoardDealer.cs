@@ -42,8 +42,8 @@ internal static class BoardDealer
             }
         }
 
-        foreach (var (cell,
-            rule) in free.Zip(rules.Where(type => type.Key is not (BoardEventType.Elite or BoardEventType.Boss)).SelectMany(type => type)))
+        var lesser = rules.Where(type => type.Key is not (BoardEventType.Elite or BoardEventType.Boss)).SelectMany(type => type);
+        foreach (var (cell, rule) in free.Zip(lesser))
         {
             Put(cell, rule);
         }
