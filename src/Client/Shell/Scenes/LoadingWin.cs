@@ -16,7 +16,7 @@ public sealed class LoadingWin : WindowBase
 
     private const double PicturePatience = 5;
 
-    /// <summary>A battle does not wait for its pictures, which take long only the first time; so neither does the player for long.</summary>
+    /// <summary>A battle does not wait for its pictures, so neither does the player for long. They take time only at first.</summary>
     private const double BattleSeconds = 1, BattlePatience = 4;
 
     [Child("AnchorCenter")] private readonly Node anchorCenter = null!;
