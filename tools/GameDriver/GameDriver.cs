@@ -12,7 +12,7 @@ namespace Voidrim.Driver;
 /// Plays the whole game against a local server of its own:
 /// <code>
 /// using var driver = GameDriver.InGame();
-/// driver.Server.Do(world => world.Players.First().Give(GoodsSort.Item, 7, 3));
+/// driver.Server.Do(world => world.Players.First().Give(GoodsSort.Item, 13, 3));
 /// driver.OpenWindow("BagWin");
 /// driver.Click("Main/BagWin/AnchorCenter/useBt");
 /// </code>

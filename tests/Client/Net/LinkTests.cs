@@ -53,7 +53,7 @@ public sealed class LinkTests : IDisposable
         probe.Server.Do(world =>
         {
             world.Find(info.user_id)!.Give(Tables.GoodsSort.Money, 0, 50);
-            world.Find(info.user_id)!.Give(Tables.GoodsSort.Item, 7, 3);
+            world.Find(info.user_id)!.Give(Tables.GoodsSort.Item, 13, 3);
         });
         Assert.True(await Net.Connect("127.0.0.1", probe.Port));
         var answer = await probe.Ask<recv_reconnection>(send_reconnection.Id, Return(info, info.timerub));

@@ -21,7 +21,7 @@ public sealed class AccountTests : IDisposable
             var info = await today.EnterAsNewcomer("visitor-1", "first password");
             var naming = new send_update_user_name { user_name = "Ada Stern" };
             Assert.Equal(0, (await today.Ask<recv_update_user_name>(send_update_user_name.Id, naming)).result);
-            today.Server.Do(world => world.Find(info.user_id)!.Give(Tables.GoodsSort.Item, 7, 3));
+            today.Server.Do(world => world.Find(info.user_id)!.Give(Tables.GoodsSort.Item, 13, 3));
 
             var bound = await today.Ask<recv_update_account>(
                 send_update_account.Id, new send_update_account { new_acc_id = "ada.stern", new_pwd = today.Secret("second password") });
