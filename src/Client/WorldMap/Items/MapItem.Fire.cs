@@ -25,7 +25,14 @@ public sealed partial class MapItem
         return Node.Position + Vector2.Transform(FindRig(position)?.Position ?? default, heading);
     }
 
-    public void destroyRig(int position) => FindRig(position)?.Destroy();
+    public void destroyRig(int position)
+    {
+        if (FindRig(position) is { } ship)
+        {
+            ships.Remove(ship);
+            ship.Destroy();
+        }
+    }
 
     private Node? FindRig(int position) => movieTexture.Node.Find($"TeamRig_{position}");
 }

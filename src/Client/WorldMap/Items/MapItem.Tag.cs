@@ -105,7 +105,7 @@ public sealed partial class MapItem
 
         // Ships are too small to be told apart from afar.
         movieTexture.Enabled = shipsReach is null || Common.mapSize >= FarSize;
-        foreach (var ship in movieTexture.Node.Children)
+        foreach (var ship in ships)
         {
             ship.Active = !movieTexture.Enabled;
         }

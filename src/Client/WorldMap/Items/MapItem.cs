@@ -33,6 +33,7 @@ public sealed partial class MapItem : Component
 
     /// <summary>From the middle of the fleet to its outermost ships, as long as it heads right; null without ships to show.</summary>
     private Vector2? shipsReach;
+    private readonly List<Node> ships = [];
 
     public long _id;
     public short _sortId;
@@ -243,26 +244,28 @@ public sealed partial class MapItem : Component
     private void ShowShips()
     {
         movieTexture.Node.Clear();
+        ships.Clear();
         shipsReach = null;
-        if (!IsFleet || dataVo.team_info is not { rig_list: { Count: > 0 } ships })
+        if (!IsFleet || dataVo.team_info is not { rig_list: { Count: > 0 } rigs })
         {
             return;
         }
 
-        shipsReach = ships.Count == 1
+        shipsReach = rigs.Count == 1
             ? Vector2.Zero
-            : new Vector2(ships.Max(ship => Math.Abs(ship.x)), ships.Max(ship => Math.Abs(ship.y))) * ShipDistance;
-        foreach (var ship in ships)
+            : new Vector2(rigs.Max(ship => Math.Abs(ship.x)), rigs.Max(ship => Math.Abs(ship.y))) * ShipDistance;
+        foreach (var ship in rigs)
         {
             var sprite = new Node($"TeamRig_{ship.posi}", movieTexture.Node) { Scale = new(ShipScale) }.Add<Sprite>();
             sprite.PictureName = MapPictures.ShipOf(dataVo, ship.rig_id);
             sprite.MakeNativeSize();
             sprite.Depth = MapDepth.Fleet;
-            if (ships.Count > 1)
+            if (rigs.Count > 1)
             {
                 sprite.Node.Position = new Vector2(ship.x, ship.y) * ShipDistance;
             }
 
+            ships.Add(sprite.Node);
             var area = sprite.Node.Add<TouchArea>();
             area.Depth = MapDepth.Fleet;
             Listen(area);
