@@ -232,6 +232,13 @@ public abstract class NewcomerErrand : IDisposable
         const string Report = "Main/BattleReportWin/pvpReportPanel/closeBt";
         var target = FindFrame().Node.GetAbove<MapItem>()!;
         var fleet = Fleets().Single();
+        while (Driver.Stage.Input.Hit(fleet.Node.WorldPosition)?.Node.GetAbove<MapItem>() != fleet && Common.mapSize < 5)
+        {
+            // It lies under the overlay: from farther away both are in sight.
+            Driver.Stage.Input.WheelTurned(Vector2.Zero, -1);
+            Driver.Run(1);
+        }
+
         var (start, end) = (fleet.Node.WorldPosition, target.Node.WorldPosition);
         Driver.Stage.Input.PointerDown(0, start);
         Driver.Run(0.3);

@@ -78,6 +78,7 @@ public sealed class Cities : Module
 
         // Somebody to try the guard on, and something to gather, both in one view with it: tasks lead to the first field of a kind.
         maker.Add(map_res_config.GetObj(Lookout), maker.FindPlace(place - new Vector2(600, 190), new(60, 30)));
+        maker.Add(map_res_config.GetObj(Lookout), maker.FindPlace(place + new Vector2(440, -340), new(40, 20)));
         var field = maker.Add(map_res_config.GetObj(ThinField), maker.FindPlace(place + new Vector2(60, -370), new(60, 20)));
         things.Remove(field);
         things.Insert(0, field);
