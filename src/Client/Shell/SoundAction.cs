@@ -5,11 +5,6 @@ namespace Voidrim.Client;
 /// <summary>Sounds and music, as far as the player wants to hear them.</summary>
 public static class SoundAction
 {
-    /// <summary>Nine gains that come one after the other are one reason to play their jingle, not nine.</summary>
-    private const double SameMoment = 0.7;
-
-    private static readonly Dictionary<string, (PlayingSound Sound, double AskedAt)> lastJingles = [];
-
     private static SoundMixer Mixer => Main.Instance.Stage.Sounds;
 
     private static bool IsSoundOn => Main.Instance.Stage.Preferences.GetInt(PrefsName.SoundSwitch, 1) != 0;
@@ -19,24 +14,10 @@ public static class SoundAction
     /// <summary>A sound of the interface. It never plays over itself.</summary>
     public static void PlayUISound(string? __soundName)
     {
-        if (string.IsNullOrEmpty(__soundName) || !IsSoundOn)
+        if (!string.IsNullOrEmpty(__soundName) && IsSoundOn)
         {
-            return;
+            Mixer.PlayAlone(__soundName, Main.Instance.Stage.Clock.Now);
         }
-
-        var now = Main.Instance.Stage.Clock.Now;
-        if (lastJingles.TryGetValue(__soundName, out var last) && !last.Sound.IsOver)
-        {
-            if (now - last.AskedAt < SameMoment)
-            {
-                lastJingles[__soundName] = (last.Sound, now);
-                return;
-            }
-
-            last.Sound.Stop();
-        }
-
-        lastJingles[__soundName] = (Mixer.Play(__soundName), now);
     }
 
     /// <summary>Has sounds made that the next moments will need: a late one stays unheard.</summary>

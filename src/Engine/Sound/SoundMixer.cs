@@ -13,6 +13,9 @@ public sealed class SoundMixer
     /// <summary>A sound that took longer to make than this would come too late for what it belongs to.</summary>
     private const double LateSeconds = 0.5;
 
+    /// <summary>Nine gains that come one after the other are one reason to play their jingle, not nine.</summary>
+    private const double SameMoment = 0.7;
+
     /// <summary>Music that is switched off or on leaves and comes softly.</summary>
     private const float SwitchSeconds = 0.6f;
 
@@ -20,6 +23,7 @@ public sealed class SoundMixer
     private readonly List<PlayingSound> playing = [];
     private readonly List<IMusic> music = [];
     private readonly Dictionary<string, int> takes = [];
+    private readonly Dictionary<string, (PlayingSound Sound, double AskedAt)> alone = [];
     private readonly ConcurrentDictionary<string, Task<short[]?>> prepared = new();
     private readonly Action<Span<float>>? finish;
     private readonly ISoundSource? source;
@@ -78,6 +82,20 @@ public sealed class SoundMixer
         var making = prepared.TryRemove(name, out var ready) ? ready : Task.Run(() => source.Make(name, take));
         making.ContinueWith(made => Begin(name, made, sound, asked), TaskContinuationOptions.ExecuteSynchronously);
         return sound;
+    }
+
+    /// <summary>Plays a sound that never lies over itself: asked for again in the same moment it goes on, and later it begins anew.</summary>
+    /// <param name="now">Seconds of the stage.</param>
+    public void PlayAlone(string name, double now)
+    {
+        var (running, askedAt) = alone.GetValueOrDefault(name);
+        if (running is null or { IsOver: true } || now - askedAt >= SameMoment)
+        {
+            running?.Stop();
+            running = Play(name);
+        }
+
+        alone[name] = (running, now);
     }
 
     /// <summary>
