@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Text;
 using Voidrim.Client;
 using Voidrim.Engine;
 using Voidrim.LocalServer;
@@ -75,6 +76,7 @@ internal sealed class PlayerFolder : IDisposable
             return made;
         }
 
+        Game.ReadmitGuest = world is null ? null : world.ReadmitGuest;
         Main.Begin(made!);
         stage = made!;
         stage.Post(ShowNotices);
@@ -128,7 +130,7 @@ internal sealed class PlayerFolder : IDisposable
     {
         try
         {
-            File.WriteAllText(addressFile, address);
+            PrivateFile.Replace(addressFile, Encoding.UTF8.GetBytes(address));
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

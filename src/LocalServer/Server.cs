@@ -106,6 +106,14 @@ public sealed class Server : IDisposable
     public bool? IsQuiet(int port, int sent, int received) =>
         Do<bool?>(() => game.Find(port) is { } client ? client.Traffic == (sent, received) && !saver.IsAwaited : null);
 
+    /// <summary>Gives a guest whose login is lost a new password, for whoever runs the world on his own machine.</summary>
+    /// <param name="name">Empty for the first guest, which is the one who has made the world.</param>
+    public (string Name, string Password)? ReadmitGuest(string name) => Do(() =>
+    {
+        SaveSoon();
+        return Accounts.ReadmitGuest(name);
+    });
+
     /// <summary>Saves now, and returns when the files are written.</summary>
     public void Save() => saver.Save();
 

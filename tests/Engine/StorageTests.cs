@@ -75,6 +75,7 @@ public sealed class StorageTests : IDisposable
         for (var length = 0; length <= whole.Length; length++)
         {
             System.IO.File.WriteAllBytes(File, whole[..length]);
+            System.IO.File.Delete(File + ".backup");
             var finished = whole.AsSpan(0, length).Count((byte)'\n');
             using (var read = new Preferences(File))
             {
@@ -128,14 +129,66 @@ public sealed class StorageTests : IDisposable
         }
     }
 
-    [Fact]
+    [Theory]
+    [InlineData("")]
+    [InlineData("[\"first\",\"1\"}\n[\"second\",\"2\"]\n")]
+    [InlineData("[null,\"x\"]\n[\"first\",\"1\"]\n[\"second\",\"2\"]\n")]
+    public void Damaged_preferences_are_set_aside_and_made_whole_by_their_backup(string damaged)
+    {
+        using (var written = new Preferences(File))
+        {
+            written.Set("first", 1);
+            written.Set("second", 2);
+        }
+
+        System.IO.File.WriteAllText(File, damaged);
+        using (var read = new Preferences(File))
+        {
+            Assert.Equal((1, 2), (read.GetInt("first"), read.GetInt("second")));
+            Assert.Equal(damaged.Length > 0, read.WasDamaged);
+        }
+
+        Assert.Equal(damaged, damaged.Length > 0 ? System.IO.File.ReadAllText(File + ".broken-1") : "");
+        using var again = new Preferences(File);
+        Assert.Equal((1, 2, false), (again.GetInt("first"), again.GetInt("second"), again.WasDamaged));
+    }
+
+    [Theory]
+    [InlineData("key", true)]
+    [InlineData("key key.backup", false)]
+    [InlineData("secrets", true)]
+    public void Emptied_files_cost_no_secret_while_one_copy_is_whole(string emptied, bool isKept)
+    {
+        using (var store = new SecretStore(folder))
+        {
+            store.Set("PrePassword", "correct horse");
+        }
+
+        Array.ForEach(emptied.Split(' '), name => System.IO.File.WriteAllText(Path.Combine(folder, name), ""));
+        using var again = new SecretStore(folder);
+        var isLost = false;
+        again.Lost += () => isLost = true;
+        Assert.Equal(isKept ? "correct horse" : "", again.Get("PrePassword"));
+        Assert.Equal(!isKept, isLost);
+        Assert.Equal(!isKept, System.IO.File.Exists(Path.Combine(folder, "secrets.broken-1")));
+        again.Set("PrePassword", "new horse");
+        Assert.Equal("new horse", again.Get("PrePassword"));
+    }
+
+    [Theory]
     [SupportedOSPlatform("linux")]
-    public void A_secret_survives_a_restart_where_the_desktop_keeps_the_key()
+    [InlineData("echo locked >&2; exit 1")]
+    [InlineData("exit 1")]
+    [InlineData("sleep 5")]
+    public void A_secret_outlives_a_start_at_which_the_desktop_does_not_give_its_key(string refusal)
     {
         Assert.SkipUnless(OperatingSystem.IsLinux(), "Only Linux desktops have such a store");
         var tool = Path.Combine(folder, "secret-tool");
-        System.IO.File.WriteAllText(
-            tool, $"#!/bin/sh\ncase $1 in store) cat > {folder}/desktop;; lookup) cat {folder}/desktop;; *) exit 2;; esac\n");
+        System.IO.File.WriteAllText(tool, $$"""
+            #!/bin/sh
+            [ ! -e {{folder}}/refuses ] || { {{refusal}}; }
+            case $1 in store) cat > {{folder}}/desktop;; lookup) [ -e {{folder}}/desktop ] && cat {{folder}}/desktop;; *) exit 2;; esac
+            """);
         System.IO.File.SetUnixFileMode(tool, UnixFileMode.UserRead | UnixFileMode.UserExecute);
         var (path, bus) = (Environment.GetEnvironmentVariable("PATH"), Environment.GetEnvironmentVariable("DBUS_SESSION_BUS_ADDRESS"));
         try
@@ -147,6 +200,17 @@ public sealed class StorageTests : IDisposable
                 store.Set("PrePassword", "correct horse");
             }
 
+            System.IO.File.WriteAllText(Path.Combine(folder, "refuses"), "");
+            using (var store = new SecretStore(folder))
+            {
+                var told = 0;
+                store.Locked += () => told++;
+                Assert.Equal("", store.Get("PrePassword"));
+                store.Set("PrePassword", "for now");
+                Assert.Equal(("for now", 1), (store.Get("PrePassword"), told));
+            }
+
+            System.IO.File.Delete(Path.Combine(folder, "refuses"));
             using var again = new SecretStore(folder);
             Assert.Equal("correct horse", again.Get("PrePassword"));
             Assert.False(System.IO.File.Exists(Path.Combine(folder, "key")));

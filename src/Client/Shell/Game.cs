@@ -10,6 +10,12 @@ public static class Game
 {
     public const string Name = "Voidrim";
 
+    /// <summary>
+    /// Lets a guest whose password is lost into a world on this machine again: the one of that name, or the first if the name is lost too.
+    /// Null if there is no such world.
+    /// </summary>
+    public static Func<string, (string Account, string Password)?>? ReadmitGuest { get; set; }
+
     /// <param name="dataFolder">Where preferences and secrets are kept; null to forget them.</param>
     /// <param name="cacheFolder">Where finished pictures are kept; null to draw them anew.</param>
     /// <param name="hasSound">Sounds and music are composed while the game plays: whoever listens to none should not pay for it.</param>
@@ -38,6 +44,11 @@ public static class Game
             Secrets = dataFolder is null ? new SecretStore() : new SecretStore(dataFolder),
             Sounds = hasSound ? new SoundMixer(new ArtSounds(), new Limiter().Apply) : new SoundMixer(),
         };
+        if (dataFolder is not null)
+        {
+            TellOfDamage(stage, dataFolder);
+        }
+
         TableSource.Current = new TableSource
         {
             Language = () => Common.languageKey,
@@ -47,6 +58,17 @@ public static class Game
         };
         Names.Translate = name => IncClass.getInterLanguageReturnKey(name, false);
         return stage;
+    }
+
+    private static void TellOfDamage(Stage stage, string folder)
+    {
+        void Tell(int text) => stage.Post(() => SaveNoticeWin.Show(stage, text, folder));
+        stage.Secrets.Lost += () => Tell(Say.LoginsDamaged);
+        stage.Secrets.Locked += () => Tell(Say.LoginsLocked);
+        if (stage.Preferences.WasDamaged || stage.Secrets.WereDamaged)
+        {
+            Tell(Say.LoginsDamaged);
+        }
     }
 
     /// <summary>What a layout says in the player's language: "#476" is a numbered text, "@Cancel" a word.</summary>

@@ -6,17 +6,19 @@ namespace Voidrim.Engine;
 
 /// <summary>
 /// Numbers and texts by key, kept on disk. Every change is one line at the end of the file, so that a crash can cost no more than
-/// the line it was writing, and a store of thousands of entries is never rewritten for one of them.
+/// the line it was writing, and a store of thousands of entries is never rewritten for one of them. A backup gets the same lines.
 /// </summary>
 public sealed class Preferences : IDisposable
 {
+    internal const string Backup = ".backup";
+
     /// <summary>Lines that no longer count before the file is written anew.</summary>
     private const int WasteAllowed = 1000;
 
     private static readonly JsonSerializerOptions Json = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
     private readonly Dictionary<string, string> entries = [];
     private readonly string path = "";
-    private FileStream? file;
+    private FileStream[] files = [];
     private int lines;
 
     /// <summary>Entries that last as long as the program.</summary>
@@ -26,10 +28,16 @@ public sealed class Preferences : IDisposable
 
     public Preferences(string path)
     {
-        this.path = path;
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
-        Open();
+        this.path = path;
+        Load();
+        files = [OpenAtEnd(path), OpenAtEnd(path + Backup)];
     }
+
+    /// <summary>The file was damaged. It has been set aside, and what could be read of it and its backup is here.</summary>
+    public bool WasDamaged { get; private set; }
+
+    internal bool IsEmpty => entries.Count == 0;
 
     /// <summary>What a file holds, if it can be read, without ever writing to it: for a game that may not use the folder.</summary>
     public static Preferences CopyOf(string path)
@@ -38,7 +46,9 @@ public sealed class Preferences : IDisposable
         try
         {
             using var file = new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
-            copy.TakeLines(file);
+            var content = new byte[file.Length];
+            file.ReadExactly(content);
+            copy.TakeLines(content);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
@@ -79,117 +89,124 @@ public sealed class Preferences : IDisposable
         }
     }
 
+    internal bool Any(Func<string, string, bool> isWanted) => entries.Any(entry => isWanted(entry.Key, entry.Value));
+
+    /// <summary>Nobody can make use of the entries any more: keeps their file beside the new one.</summary>
+    internal void BeginAnew()
+    {
+        Dispose();
+        PrivateFile.SetAside(path);
+        entries.Clear();
+        WriteAnew();
+        files = [OpenAtEnd(path), OpenAtEnd(path + Backup)];
+    }
+
     public void Dispose()
     {
-        file?.Dispose();
-        file = null;
+        Array.ForEach(files, file => file.Dispose());
+        files = [];
     }
 
     private static byte[] Line(params string[] entry) => Encoding.UTF8.GetBytes(JsonSerializer.Serialize(entry, Json) + "\n");
 
-    /// <summary>Returns where the last whole line ends.</summary>
-    private int TakeLines(FileStream from)
+    /// <summary>What follows the last whole line was being written when the program died.</summary>
+    private static FileStream OpenAtEnd(string path)
     {
-        var content = new byte[from.Length];
-        from.ReadExactly(content);
-        var end = 0;
-        for (var start = 0; start < content.Length; start = end)
-        {
-            var length = content.AsSpan(start).IndexOf((byte)'\n');
-            if (length < 0 || !Take(content.AsSpan(start, length)))
-            {
-                break;
-            }
-
-            end = start + length + 1;
-        }
-
-        return end;
+        var end = PrivateFile.Read(path).LastIndexOf((byte)'\n') + 1;
+        var file = PrivateFile.Open(path, FileMode.OpenOrCreate);
+        file.SetLength(end);
+        file.Position = end;
+        return file;
     }
 
-    private void Open()
+    private void Load()
     {
-        file = new FileStream(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.Read);
-        var end = TakeLines(file);
-
-        // What follows the last whole line was being written when the program died.
-        if (end < file.Length)
+        // Who deletes the file wants to be rid of what it holds.
+        var (own, backup) = File.Exists(path) ? (PrivateFile.Read(path), PrivateFile.Read(path + Backup)) : ([], []);
+        var isCutOff = own.Length < backup.Length && backup.AsSpan().StartsWith(own);
+        if (!TakeLines(isCutOff ? backup : own))
         {
-            Log.Warn($"Preferences: {file.Length - end} unfinished bytes dropped");
-            file.SetLength(end);
+            WasDamaged = true;
+            PrivateFile.SetAside(path);
+            TakeLines(backup);
         }
 
-        file.Position = end;
-        if (lines > entries.Count + WasteAllowed)
+        if (WasDamaged || !own.AsSpan().SequenceEqual(backup) || lines > entries.Count + WasteAllowed)
         {
             WriteAnew();
         }
     }
 
-    private bool Take(ReadOnlySpan<byte> line)
+    private void WriteAnew()
     {
         try
         {
-            var entry = JsonSerializer.Deserialize<string[]>(line);
-            if (entry is [var key, var text])
-            {
-                entries[key] = text;
-            }
-            else if (entry is [var gone])
-            {
-                entries.Remove(gone);
-            }
-            else
-            {
-                return false;
-            }
+            byte[] content = [.. entries.SelectMany(entry => Line(entry.Key, entry.Value))];
+            PrivateFile.Replace(path, content);
+            PrivateFile.Replace(path + Backup, content);
+            lines = entries.Count;
+        }
+        catch (IOException error)
+        {
+            // Whatever was read is still there, and there may be room at the next start.
+            Log.Error("Writing the preferences anew", error);
+        }
+    }
 
-            lines++;
-            return true;
+    /// <summary>False if a line among them is damaged. An unfinished one at the end is none.</summary>
+    private bool TakeLines(ReadOnlySpan<byte> content)
+    {
+        var areWhole = true;
+        for (int length; (length = content.IndexOf((byte)'\n')) >= 0; content = content[(length + 1)..])
+        {
+            areWhole &= Take(content[..length]);
+        }
+
+        return areWhole;
+    }
+
+    private bool Take(ReadOnlySpan<byte> line)
+    {
+        string?[]? entry;
+        try
+        {
+            entry = JsonSerializer.Deserialize<string?[]>(line);
         }
         catch (JsonException)
         {
             return false;
         }
+
+        lines++;
+        switch (entry)
+        {
+            case [{ } key, { } text]:
+                entries[key] = text;
+                return true;
+            case [{ } gone]:
+                entries.Remove(gone);
+                return true;
+            default:
+                return false;
+        }
     }
 
     private void Append(params string[] entry)
     {
-        if (file is null)
-        {
-            return;
-        }
-
         try
         {
-            // One write: the system either has the line or not.
-            file.Write(Line(entry));
-            file.Flush();
+            foreach (var file in files)
+            {
+                // One write: the system either has the line or not.
+                file.Write(Line(entry));
+                file.Flush();
+            }
+
             lines++;
         }
         catch (IOException error)
         {
             Log.Error("Writing the preferences", error);
         }
-    }
-
-    /// <summary>The new file takes the place of the old one in one step.</summary>
-    private void WriteAnew()
-    {
-        var next = path + ".new";
-        using (var stream = File.Create(next))
-        {
-            foreach (var (key, text) in entries)
-            {
-                stream.Write(Line(key, text));
-            }
-
-            stream.Flush(flushToDisk: true);
-        }
-
-        file!.Dispose();
-        File.Move(next, path, overwrite: true);
-        file = new FileStream(path, FileMode.Append, FileAccess.Write, FileShare.Read);
-        lines = entries.Count;
     }
 }

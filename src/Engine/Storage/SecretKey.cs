@@ -17,23 +17,30 @@ internal static class SecretKey
 
     public static byte[] Make() => RandomNumberGenerator.GetBytes(Length);
 
-    public static byte[] Load(string folder)
+    /// <summary>The key within reach that is the right one.</summary>
+    public static byte[]? Find(string folder, Func<byte[], bool> isRight)
     {
-        var path = Path.Combine(folder, "key");
-        if (File.Exists(path))
+        if (FilesIn(folder).Select(Read).OfType<byte[]>().FirstOrDefault(isRight) is { } own)
         {
-            return Read(path);
+            Write(folder, own);
+            return own;
         }
 
-        if (HasDesktopStore && Ask(null, "lookup", "application", "voidrim") is { } kept && Parse(kept) is { } known)
-        {
-            return known;
-        }
+        return AskDesktop().Key is { } kept && isRight(kept) ? kept : null;
+    }
 
+    /// <summary>There was a key in the folder, and no copy of it is whole. One that the desktop does not give now may come back.</summary>
+    public static bool IsLost(string folder) => FilesIn(folder).Any(File.Exists) && FilesIn(folder).All(path => Read(path) is null);
+
+    /// <summary>A key for a folder that holds nothing. It would take the place of any other from then on.</summary>
+    public static byte[] MakeFor(string folder)
+    {
         var key = Make();
-        if (!HasDesktopStore || Ask(Convert.ToHexString(key), "store", "--label=Voidrim", "application", "voidrim") is null)
+
+        // A store that is only locked may hold the key of another folder, which this one would replace.
+        if (!AskDesktop().IsFree || Ask(Convert.ToHexString(key), "store", "--label=Voidrim", "application", "voidrim").Output is null)
         {
-            Write(path, key);
+            Write(folder, key);
         }
 
         return key;
@@ -45,31 +52,45 @@ internal static class SecretKey
     private static byte[]? Parse(string text) =>
         text.Trim() is { Length: Length * 2 } hex && hex.All(char.IsAsciiHexDigit) ? Convert.FromHexString(hex) : null;
 
-    private static byte[] Read(string path)
+    private static string[] FilesIn(string folder) => [Path.Combine(folder, "key"), Path.Combine(folder, "key" + Preferences.Backup)];
+
+    private static byte[]? Read(string path)
     {
-        var bytes = File.ReadAllBytes(path);
-        return OperatingSystem.IsWindows() ? WindowsProtection.Open(bytes) : bytes;
+        try
+        {
+            var bytes = PrivateFile.Read(path);
+            var key = OperatingSystem.IsWindows() && bytes.Length > 0 ? WindowsProtection.Open(bytes) : bytes;
+            return key.Length == Length ? key : null;
+        }
+        catch (CryptographicException)
+        {
+            return null;
+        }
     }
 
-    private static void Write(string path, byte[] key)
+    private static void Write(string folder, byte[] key)
     {
-        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
-        if (!OperatingSystem.IsWindows())
+        foreach (var path in FilesIn(folder).Where(path => Read(path) is not { } old || !old.SequenceEqual(key)))
         {
-            options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+            PrivateFile.Replace(path, OperatingSystem.IsWindows() ? WindowsProtection.Seal(key) : key);
+        }
+    }
+
+    /// <returns>The desktop's key, or whether it has clearly said that there is none.</returns>
+    private static (byte[]? Key, bool IsFree) AskDesktop()
+    {
+        if (!HasDesktopStore)
+        {
+            return (null, false);
         }
 
-        // On a full disk no empty key may stay behind.
-        using (var file = new FileStream(path + ".new", options))
-        {
-            file.Write(OperatingSystem.IsWindows() ? WindowsProtection.Seal(key) : key);
-        }
-
-        File.Move(path + ".new", path);
+        var (output, error) = Ask(null, "lookup", "application", "voidrim");
+        return (output is null ? null : Parse(output), output is null && error == "");
     }
 
     /// <param name="input">Goes in by the standard input: arguments can be seen by every user of the machine.</param>
-    private static string? Ask(string? input, params string[] arguments)
+    /// <returns>No output if it failed, and no error either if it did not answer.</returns>
+    private static (string? Output, string? Error) Ask(string? input, params string[] arguments)
     {
         try
         {
@@ -82,14 +103,14 @@ internal static class SecretKey
             if (!tool.WaitForExit(Patience))
             {
                 tool.Kill();
-                return null;
+                return (null, null);
             }
 
-            return tool.ExitCode == 0 ? tool.StandardOutput.ReadToEnd() : null;
+            return (tool.ExitCode == 0 ? tool.StandardOutput.ReadToEnd() : null, tool.StandardError.ReadToEnd());
         }
         catch (Exception error) when (error is System.ComponentModel.Win32Exception or IOException)
         {
-            return null;
+            return (null, null);
         }
     }
 

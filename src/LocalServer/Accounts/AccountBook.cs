@@ -34,7 +34,7 @@ internal sealed class AccountBook(List<Account> accounts, Codes codes, int passw
     public (Account Account, string Password) EnterByPhone(string phone, int code)
     {
         codes.Use(phone, code);
-        var password = Convert.ToHexString(RandomNumberGenerator.GetBytes(9));
+        var password = NewPassword();
         var account = accounts.Find(account => account.Phone == phone);
         if (account is null)
         {
@@ -47,6 +47,19 @@ internal sealed class AccountBook(List<Account> accounts, Codes codes, int passw
         }
 
         return (account, password);
+    }
+
+    /// <summary>A guest has neither phone nor mail to which a code could be sent.</summary>
+    public (string Name, string Password)? ReadmitGuest(string name)
+    {
+        if (accounts.Find(account => account.Kind == AccountKind.Visitor && (name.Length == 0 || account.Name == name)) is not { } guest)
+        {
+            return null;
+        }
+
+        var password = NewPassword();
+        AddPassword(guest, password);
+        return (guest.Name, password);
     }
 
     /// <summary>The account of a platform's user, made at his first login. The game server takes the token as his password.</summary>
@@ -124,6 +137,8 @@ internal sealed class AccountBook(List<Account> accounts, Codes codes, int passw
 
     /// <summary>For accounts whose player never types one.</summary>
     private static string NewName() => "P" + Convert.ToHexString(RandomNumberGenerator.GetBytes(8));
+
+    private static string NewPassword() => Convert.ToHexString(RandomNumberGenerator.GetBytes(9));
 
     private static Account? Open(Account? account, string password) =>
         account is not null && account.Passwords.Exists(known => Password.Matches(password, known)) ? account : null;

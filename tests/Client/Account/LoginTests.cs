@@ -25,6 +25,7 @@ public sealed class LoginTests : IDisposable
     public void Dispose()
     {
         driver.Dispose();
+        Game.ReadmitGuest = null;
         Directory.Delete(folder, recursive: true);
     }
 
@@ -67,6 +68,32 @@ public sealed class LoginTests : IDisposable
         driver.Click($"{Login}/quickLoginBox/accountList/guestBt");
         WaitForCity();
         Assert.Equal(guest, Common.accountStr);
+    }
+
+    [Theory]
+    [InlineData("secrets")]
+    [InlineData("secrets", "preferences")]
+    public void A_guest_whose_login_is_lost_gets_back_into_the_world_on_this_machine(params string[] lost)
+    {
+        Start();
+        Accept();
+        driver.Click($"{Login}/quickLoginBox/accountList/guestBt");
+        driver.Confirm();
+        WaitForCity();
+        var commander = Common.userId;
+        driver.Dispose();
+        Array.ForEach(lost, name => File.Delete(Path.Combine(folder, "client", name)));
+
+        Start();
+        Game.ReadmitGuest = driver.Server.ReadmitGuest;
+        if (lost.Contains("preferences"))
+        {
+            Accept();
+        }
+
+        driver.Click($"{Login}/quickLoginBox/accountList/guestBt");
+        WaitForCity();
+        Assert.Equal(commander, Common.userId);
     }
 
     [Fact]

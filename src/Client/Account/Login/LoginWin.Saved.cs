@@ -34,11 +34,21 @@ public sealed partial class LoginWin
         {
             LogIn(account, password);
         }
+        else if (ReadmittedGuest() is var (name, newPassword))
+        {
+            LogIn(name, newPassword);
+        }
         else
         {
             IncClass.confirmWin(question, "@Play as a guest", confirmVistorReg);
         }
     }
+
+    /// <summary>A device that has other logins, and no name of a guest, has never had one.</summary>
+    private (string Account, string Password)? ReadmittedGuest() =>
+        Stage.Preferences.GetText(PrefsName.PreAccount) is var last && (last.Length > 0 || Stage.Secrets.IsEmpty)
+            ? Game.ReadmitGuest?.Invoke(last)
+            : null;
 
     private void confirmVistorReg(object? obj)
     {
