@@ -84,7 +84,7 @@ public sealed class SoundMixer
         return sound;
     }
 
-    /// <summary>Plays a sound that never lies over itself: asked for again in the same moment it goes on, and later it begins anew.</summary>
+    /// <summary>Plays a sound that never lies over itself: asked for again at once it goes on, and later it begins anew.</summary>
     /// <param name="now">Seconds of the stage.</param>
     public void PlayAlone(string name, double now)
     {

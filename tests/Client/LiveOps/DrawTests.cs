@@ -103,7 +103,7 @@ public sealed class DrawTests : IDisposable
         }
 
         driver.ClickAndWait($"{Cargo}/gotoBt");
-        Assert.Contains("No draw left today.", driver.Texts());
+        Assert.Contains("No draws left today.", driver.Texts());
         Assert.Equal((money, "0/10"), (Me.game_money, driver.Text($"{Cargo}/nowNum")));
     }
 

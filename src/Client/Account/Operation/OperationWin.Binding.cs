@@ -54,9 +54,9 @@ public sealed partial class OperationWin
         phoneRegBt.Click = _ => phoneBox.Active = true;
         accountRegBt.Click = _ => registeredBox.Active = true;
         gamecenterRegBt.Click = _ =>
-            IncClass.confirmWin(IncClass.Inter(Say.AskBindGameCenter), "@Bind", _ => GameCenterManager.GetInstance().login());
-        googleRegBt.Click = _ => IncClass.confirmWin(IncClass.Inter(Say.AskBindFirstPlatform), "@Bind", _ => SdkClass.login());
-        amazonRegBt.Click = _ => IncClass.confirmWin(IncClass.Inter(Say.AskBindThirdPlatform), "@Bind", _ => SdkClass.login());
+            IncClass.confirmWin(IncClass.Inter(Say.AskBindGameCenter), "@Link", _ => GameCenterManager.GetInstance().login());
+        googleRegBt.Click = _ => IncClass.confirmWin(IncClass.Inter(Say.AskBindFirstPlatform), "@Link", _ => SdkClass.login());
+        amazonRegBt.Click = _ => IncClass.confirmWin(IncClass.Inter(Say.AskBindThirdPlatform), "@Link", _ => SdkClass.login());
         inputid.Changed = () => inputid.Text = ReplaceKey.doReplace(inputid.Text).Replace(" ", "");
         inputpw.Changed = () => inputpw.Text = inputpw.Text.Replace(" ", "");
         registeredBt.Click = AskToBind;
@@ -83,7 +83,7 @@ public sealed partial class OperationWin
     {
         var (account, password) = (inputid.Text, inputpw.Text);
         IncClass.confirmWin(
-            IncClass.Inter(Say.AskBindAccount, MarkedText.Escape(account), Stars(password)), "@Bind", _ => Bind(account, password));
+            IncClass.Inter(Say.AskBindAccount, MarkedText.Escape(account), Stars(password)), "@Link", _ => Bind(account, password));
     }
 
     private void Bind(string account, string password)
