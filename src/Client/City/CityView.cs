@@ -45,6 +45,9 @@ public sealed class CityView : Component, IDragTarget, IWheelTarget
     private bool isDragged;
     private float pinchDistance;
 
+    /// <summary>The player has chosen a view of his own since all buildings were shown.</summary>
+    private bool isOwnView;
+
     /// <summary>The wanted scale at the start of the current pinch.</summary>
     public float oldScaleSize { get; private set; } = 1;
 
@@ -76,8 +79,18 @@ public sealed class CityView : Component, IDragTarget, IWheelTarget
         speed = Vector2.Zero;
         goal = null;
         focus = Vector2.Zero;
+        isOwnView = false;
         SetScale(Scale);
-        Move(free - (new Vector2(Buildings.MidX, -Buildings.MidY) * Scale * fullSize));
+        Move(HomeAt(Scale));
+    }
+
+    /// <summary>After a look at one building: glides back to where all are seen, unless the player had chosen another view.</summary>
+    public void Return()
+    {
+        if (!isOwnView && !isGoMaping)
+        {
+            goal = HomeAt(Nearest);
+        }
     }
 
     /// <summary>Brings a place of the city into the middle, in its full size.</summary>
@@ -94,9 +107,8 @@ public sealed class CityView : Component, IDragTarget, IWheelTarget
     public void Arrive(double seconds)
     {
         const float Start = 0.3f;
-        speed = Vector2.Zero;
-        goal = null;
-        focus = Vector2.Zero;
+        SetScale(Nearest);
+        Home();
         Fly(Start, Nearest, seconds, Ease.CubicOut).Then(() => isGoMaping = false);
     }
 
@@ -115,6 +127,7 @@ public sealed class CityView : Component, IDragTarget, IWheelTarget
 
     public void DragStarted(Drag drag)
     {
+        isOwnView = true;
         isDragged = true;
         speed = Vector2.Zero;
         dragged = Vector2.Zero;
@@ -246,6 +259,7 @@ public sealed class CityView : Component, IDragTarget, IWheelTarget
         newScaleSize = Math.Clamp(scale, Farthest, Nearest);
         focus = around;
         goal = null;
+        isOwnView = true;
     }
 
     /// <summary>The point that is zoomed on stays in place.</summary>
@@ -264,6 +278,8 @@ public sealed class CityView : Component, IDragTarget, IWheelTarget
         movePanel.Position = position;
         sky.Position = position * SkyShare;
     }
+
+    private Vector2 HomeAt(float scale) => free - (new Vector2(Buildings.MidX, -Buildings.MidY) * scale * fullSize);
 
     private Vector2 Within(Vector2 position, float scale)
     {

@@ -64,14 +64,14 @@ public sealed partial class CityWin
         }
 
         Common.autoOpenBuildId = 0;
-        view.Center(build.Node.Position);
-        if (build == nowBuild)
+        var isOpenHere = build == nowBuild;
+        hideBuildButtonList();
+        if (isOpenHere)
         {
-            hideBuildButtonList();
             return;
         }
 
-        hideBuildButtonList();
+        view.Center(build.Node.Position);
         nowBuild = Common.nowBuild = build;
         ShowFunctions(build);
         PointAtButton(build);
@@ -83,7 +83,6 @@ public sealed partial class CityWin
     {
         Common.autoOpenBuildId = 0;
         nowBuild = null;
-        view.Center(go.Position);
         IncClass.setFalseAllTip();
         Offer(button => button is "specialShopBt" or "autoShopBt"
             || (button == "etherBoxBt" && IncClass.tipUnlockFun(FunId.isOpenRaidTeam, 3)));
@@ -106,9 +105,10 @@ public sealed partial class CityWin
         Main.Open<SpaceTowerChooseWin>();
     }
 
-    /// <summary>Closes the bar of functions.</summary>
+    /// <summary>Closes the bar of functions; the city shows all its buildings again.</summary>
     public void hideBuildButtonList()
     {
+        view.Return();
         nowBuild = null;
         buildButtonList.Active = false;
         FadeNames();

@@ -1,3 +1,4 @@
+using System.Numerics;
 using SkiaSharp;
 using Voidrim.Driver;
 using Voidrim.Engine;
@@ -26,23 +27,57 @@ public sealed class CityLookTests
         {
             driver.Stage.Resize(width, height);
             driver.Run(0.5);
-            var names = Common.allBuildItemVos.Where(build => build.Node.IsShown).Select(build => build.Node.Find("nameBg")!).ToList();
-            Assert.True(names.Count >= 13);
-            var works = Common.allBuildItemVos.Select(build => build.Node.Find("lvUpBox")!).ToList();
-            works.ForEach(work => work.Active = true);
-            var plates = driver.Get("Main/SysWin").AllBelow<TouchArea>().Where(area => area.IsShown)
-                .Select(area => (area.Node, Box: OnScreen(area))).ToList();
-            foreach (var name in names)
-            {
-                var (box, building) = (name.BoxOnScreen(), name.Parent!);
-                var place = $"{building.Name} at {width} x {height}";
-                Assert.True(name.IsShown && name.Alpha > 0, place);
-                Assert.True(Around(driver.Stage).Contains(box), place);
-                Assert.DoesNotContain(names.Concat(works), other => other != name && other.BoxOnScreen().IntersectsWith(box));
-                box.Union(SKRect.Create(building.WorldPosition.X, -building.WorldPosition.Y, 1, 1));
-                Assert.DoesNotContain(plates, plate => plate.Box.IntersectsWith(box));
-            }
+            ExpectNamesInSight(driver, $"{width} x {height}");
         }
+    }
+
+    [Fact]
+    public void After_a_look_at_one_building_all_are_in_sight_again_unless_the_player_has_moved_the_city()
+    {
+        using var driver = new GameDriver(settings: ServerSettings.Playground);
+        driver.Enter();
+        var city = driver.OpenWindow<CityWin>();
+        var vault = city.movePanel.Find("specialWarehouseBox")!;
+        driver.Run(1);
+        var home = vault.WorldPosition;
+
+        driver.Click(vault.Find("buildBt")!);
+        driver.Run(1);
+        Assert.True(vault.WorldPosition.Y > home.Y + 50);
+        driver.Click(vault.Find("buildBt")!);
+        driver.Run(1);
+        ExpectNamesInSight(driver, "after a look at the vault");
+
+        driver.Drag(new Vector2(0, 100), new Vector2(0, 80));
+        driver.Run(1);
+        driver.Click(vault.Find("buildBt")!);
+        driver.Run(1);
+        var chosen = vault.WorldPosition;
+        driver.Click(vault.Find("buildBt")!);
+        driver.Run(1);
+        Assert.Equal(chosen, vault.WorldPosition);
+    }
+
+    private static void ExpectNamesInSight(GameDriver driver, string when)
+    {
+        var names = Common.allBuildItemVos.Where(build => build.Node.IsShown).Select(build => build.Node.Find("nameBg")!).ToList();
+        Assert.True(names.Count >= 13);
+        var works = Common.allBuildItemVos.Select(build => build.Node.Find("lvUpBox")!).ToList();
+        works.ForEach(work => work.Active = true);
+        var plates = driver.Get("Main/SysWin").AllBelow<TouchArea>().Where(area => area.IsShown)
+            .Select(area => (area.Node, Box: OnScreen(area))).ToList();
+        foreach (var name in names)
+        {
+            var (box, building) = (name.BoxOnScreen(), name.Parent!);
+            var place = $"{building.Name}, {when}";
+            Assert.True(name.IsShown && name.Alpha > 0, place);
+            Assert.True(Around(driver.Stage).Contains(box), place);
+            Assert.DoesNotContain(names.Concat(works), other => other != name && other.BoxOnScreen().IntersectsWith(box));
+            box.Union(SKRect.Create(building.WorldPosition.X, -building.WorldPosition.Y, 1, 1));
+            Assert.DoesNotContain(plates, plate => plate.Box.IntersectsWith(box));
+        }
+
+        works.ForEach(work => work.Active = false);
     }
 
     private static SKRect OnScreen(TouchArea area)
