@@ -15,6 +15,8 @@ public sealed class PushRow : Component
     /// <summary>A tap only asks a question; whoever hears the answer takes the row away.</summary>
     public bool StaysOnTap { get; set; }
 
+    public bool IsFolded { get; private set; }
+
     /// <param name="fill">Tells who asks; the latest one counts.</param>
     public void Show(Action<ItemData>? fill, Action<ItemData> open)
     {
@@ -51,6 +53,7 @@ public sealed class PushRow : Component
     /// <summary>Only its icon stays, so that what waits for long covers nothing of the world. Its words become the tooltip.</summary>
     private void Fold()
     {
+        IsFolded = true;
         var button = Node.Get<Button>()!;
         button.Tip = string.Join('\n', Node.AllBelow<Label>().Select(label => label.Text));
         button.Width = button.Height;

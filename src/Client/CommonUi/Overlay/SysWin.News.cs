@@ -205,6 +205,13 @@ public sealed partial class SysWin : IServerClock, IChatPreview
     private PushRow Push(string layout, string key, Action<ItemData>? fill, Action<ItemData> open)
     {
         var row = pushMessageList.Node.Find(key)?.Get<PushRow>();
+        if (row is { IsFolded: true } && fill is null)
+        {
+            // An event that happens again is news again; who asks is only told again.
+            row.Node.DestroyNow();
+            row = null;
+        }
+
         if (row is null)
         {
             var node = Stage.Layouts.Create(layout, pushMessageList.Node)!;

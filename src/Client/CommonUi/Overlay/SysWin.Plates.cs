@@ -70,10 +70,11 @@ public sealed partial class SysWin
         var offers = payActiveList.Node.Children.Count(sign => sign.Active) * payActiveList.Cell.X;
         Put(activeOpenBt, payActiveList.Node.BoxOnScreen().Right - offers - TrayGap - WidthOf(activeOpenBt));
 
-        var x = leftFunctionList.Node.BoxOnScreen().Left + leftFunctionList.Width;
+        var left = leftFunctionList.Node.BoxOnScreen().Left;
+        var x = left + leftFunctionList.Width;
         foreach (var tray in (ReadOnlySpan<Node[]>)[[battleListBt, gatherBt, fortressBt], [worldMapBt]])
         {
-            x += TrayGap;
+            x += x > left ? TrayGap : 0;
             foreach (var sign in tray)
             {
                 Put(sign, x);

@@ -13,6 +13,7 @@ public sealed partial class MapItem
     private const float TagHeight = 26;
     private const float SignSize = 36;
     private const float SmallSignSize = 22;
+    private const float PictureSize = 26;
 
     /// <summary>From the tag's left edge to its sign, and from there to the name.</summary>
     private const float SignWidth = 18;
@@ -110,8 +111,9 @@ public sealed partial class MapItem
             ship.Active = !movieTexture.Enabled;
         }
 
-        // An object without an icon is kept at least as large as an icon.
-        movieTexture.Node.Scale = new(MathF.Max(1, SignSize * Common.mapSize / movieTexture.Width));
+        // An object without an icon is kept at least as large as the icons of others look, which have some room around them.
+        var least = IsFleet || mapItemLvBg.PictureName.Length > 0 ? SignSize : PictureSize;
+        movieTexture.Node.Scale = new(MathF.Max(1, least * Common.mapSize / movieTexture.Width));
         LayLines();
         mapItemLvBg.Size = new(IsSignOnly ? SignSize : SmallSignSize);
         mapItemLvBg.Node.Scale = teamNumLab.Node.Scale = new(Common.mapSize);
