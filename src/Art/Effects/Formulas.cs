@@ -132,17 +132,28 @@ internal static class Formulas
         return (Hot(colour, sweep * 0.8f) + (colour * rings)) * Rim(distance);
     }
 
-    /// <summary>A column of light with motes that rise in it.</summary>
+    /// <summary>A ring of light spreads over the ground, beams shoot up from it, and sparks rise in them.</summary>
     public static Vector3 Rise(float x, float y, float time, Vector3 colour)
     {
-        float strength = MathF.Sin(time * MathF.PI), up = (1 - y) / 2;
-        float column = MathF.Exp(-x * x * 7) * MathF.Pow(1 - up, 0.8f) * Tint.Step(0, 0.12f, 1 - MathF.Abs(y));
-        float rays = 0.5f + (0.5f * MathF.Sin((x * 26) + (time * 3)));
-        float foot = MathF.Exp(-((x * x * 3) + ((y - 0.72f) * (y - 0.72f) * 60)));
-        float cellX = (x + 1) * 6, cellY = ((y + 1) * 5) + (time * 10), random = Noise.Cell((int)cellX, (int)cellY, 7);
-        float moteX = (cellX % 1) - (0.2f + (random * 0.6f)), moteY = (cellY % 1) - 0.5f;
-        float mote = random > 0.6f ? MathF.Exp(-((moteX * moteX) + (moteY * moteY)) * 60) * MathF.Exp(-x * x * 3) : 0;
-        return Hot(colour, ((column * (0.45f + (rays * 0.4f))) + foot + mote) * strength) * Edge(x) * Edge(y);
+        const float Ground = 0.66f, Flatness = 4;
+        float down = (y - Ground) * Flatness, fromFoot = MathF.Sqrt((x * x) + (down * down));
+        float ring = MathF.Exp(-MathF.Pow((fromFoot - (0.12f + (0.72f * MathF.Sqrt(time)))) * 11, 2)) * (1 - time) * 0.9f;
+        float pool = MathF.Exp(-fromFoot * fromFoot * 9) * 0.6f;
+
+        float height = Ground - y, top = 0.3f + (1.3f * MathF.Sqrt(time));
+        float beams = MathF.Max(0, 0.45f + Noise.Layers(new Vector3(x * 5.5f, time * 1.2f, 0), 3, 5));
+        float column = MathF.Exp(-x * x * 6) * beams * Math.Clamp(1 - (height / top), 0, 1) * Tint.Step(-0.12f, 0.1f, height) * 1.3f;
+
+        float sparks = 0;
+        for (int i = 0; i < 16; i++)
+        {
+            float age = (time + Noise.Cell(i, 1)) % 1, size = 900 + (Noise.Cell(i, 2) * 2400);
+            float dx = x - ((Noise.Cell(i, 3) - 0.5f) * 1.1f), dy = height - (age * (0.7f + (Noise.Cell(i, 4) * 0.8f)));
+            sparks += MathF.Exp(-((dx * dx) + (dy * dy * 0.25f)) * size) * MathF.Sin(age * MathF.PI);
+        }
+
+        float strength = MathF.Min(1, MathF.Sin(time * MathF.PI) * 1.6f);
+        return Hot(colour, (ring + pool + column + sparks) * strength) * Edge(x) * Edge(y);
     }
 
     /// <summary>A quiet shell that breathes.</summary>

@@ -59,10 +59,10 @@ internal static class EffectNames
         ["ClickFrame"] = _ => Of(EffectKind.ShockRing, 96, Cyan) with { PerSecond = 24 },
         ["chooseEff"] = _ => Of(EffectKind.BuffRing, 128, Cyan) with { Loops = true },
         ["Guide"] = _ => Of(EffectKind.ShockRing, 128, Amber) with { Loops = true },
-        ["ItemRigLvUpEff"] = _ => Of(EffectKind.Rise, 300, Cyan),
-        ["RigLvUpEffect"] = _ => Of(EffectKind.Rise, 300, Cyan),
-        ["ItemHeroLevelUp"] = _ => Of(EffectKind.Rise, 200, Amber),
-        ["ItemCoreDeviceWinUpgradeEff"] = _ => Of(EffectKind.Rise, 300, new SKColor(0xFFC07AFF)),
+        ["ItemRigLvUpEff"] = LevelUp,
+        ["RigLvUpEffect"] = LevelUp,
+        ["ItemHeroLevelUp"] = LevelUp,
+        ["ItemCoreDeviceWinUpgradeEff"] = LevelUp,
         ["TaskFinishEffect"] = _ => Of(EffectKind.BeamHead, 200, Amber),
         ["ItemLeagueGiftWinGiftEff"] = _ => Of(EffectKind.Rise, 200, Palette.Good),
         ["ItemMissionCompletedLight"] = _ => Of(EffectKind.Glow, 64, Amber),
@@ -75,6 +75,9 @@ internal static class EffectNames
         nameof(Side.Hostile) => Warm[name[0] % Warm.Length],
         _ => Colours[name[0] % Colours.Length],
     };
+
+    /// <summary>The same for buildings, ships, captains and cores: whoever has seen it once knows what has happened.</summary>
+    private static Motion LevelUp(PictureName name) => Of(EffectKind.Rise, 300, Amber);
 
     private static Motion Missile(PictureName name) => Of(EffectKind.Missile, 48 + (name[0] % 4 * 10), Colour(name)) with { Glows = false };
 

@@ -1,5 +1,3 @@
-using System.Collections.Concurrent;
-
 namespace Voidrim.Engine;
 
 /// <summary>
@@ -24,7 +22,7 @@ public sealed class SoundMixer
     private readonly List<IMusic> music = [];
     private readonly Dictionary<string, int> takes = [];
     private readonly Dictionary<string, (PlayingSound Sound, double AskedAt)> alone = [];
-    private readonly ConcurrentDictionary<string, Task<short[]?>> prepared = new();
+    private readonly Dictionary<string, Task<short[]?>> prepared = [];
     private readonly Action<Span<float>>? finish;
     private readonly ISoundSource? source;
     private (string Name, IMusic? Track) nextMusic = ("", null);
@@ -79,7 +77,7 @@ public sealed class SoundMixer
 
         var take = takes[name] = takes.GetValueOrDefault(name) + 1;
         var asked = Environment.TickCount64;
-        var making = prepared.TryRemove(name, out var ready) ? ready : Task.Run(() => source.Make(name, take));
+        var making = prepared.Remove(name, out var ready) ? ready : Task.Run(() => source.Make(name, take));
         making.ContinueWith(made => Begin(name, made, sound, asked), TaskContinuationOptions.ExecuteSynchronously);
         return sound;
     }
@@ -108,10 +106,12 @@ public sealed class SoundMixer
             return;
         }
 
-        Task last = Task.CompletedTask;
+        var last = Task.CompletedTask;
         foreach (var name in names.Where(name => !prepared.ContainsKey(name)))
         {
-            prepared[name] = (Task<short[]?>)(last = last.ContinueWith(_ => source.Make(name, 1), TaskScheduler.Default));
+            var making = last.ContinueWith(_ => source.Make(name, 1), TaskScheduler.Default);
+            prepared.Add(name, making);
+            last = making;
         }
     }
 

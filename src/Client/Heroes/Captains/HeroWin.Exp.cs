@@ -96,12 +96,6 @@ public sealed partial class HeroWin
         }
     }
 
-    private void PlayLevelUp()
-    {
-        var effect = new Node("ItemHeroLevelUp", expBox.Active ? expHead.Node : figure.Node);
-        var sprite = effect.Add<Sprite>();
-        effect.Add<FilmPlayer>().Play(effect.Name);
-        sprite.MakeNativeSize();
-        effect.Destroy(LevelUpSeconds);
-    }
+    private void PlayLevelUp() =>
+        IncClass.playEffect(expBox.Active ? expHead.Node : figure.Node, "ItemHeroLevelUp", LevelUpSeconds);
 }

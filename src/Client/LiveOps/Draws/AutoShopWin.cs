@@ -11,6 +11,8 @@ public sealed class AutoShopWin : BaseUI, IServerWindow, IRefreshable
     private const double FastSeconds = 0.05, SlowerBy = 0.01;
 
     [Child("AnchorCenter/autoGoodsBox/autoGoods{1..12}")] private readonly PrizeSlot[] slots = null!;
+    [Child("AnchorCenter/autoGoodsBox/prizeBox")] private readonly DrawnPrize prizeBox = null!;
+    [Child("AnchorCenter/aboutLab")] private readonly Node aboutLab = null!;
     [Child("AnchorCenter/gotoBt")] private readonly Button gotoBt = null!;
     [Child("AnchorCenter/gotoBt/costGameMoney")] private readonly Price costGameMoney = null!;
     [Child("AnchorCenter/gotoBt/tips")] private readonly Node tips = null!;
@@ -126,6 +128,8 @@ public sealed class AutoShopWin : BaseUI, IServerWindow, IRefreshable
         }
 
         _isMovieing = true;
+        aboutLab.Active = false;
+        prizeBox.Node.Active = false;
         skipBt.Node.Active = true;
         Run(Roll());
     }
@@ -160,6 +164,7 @@ public sealed class AutoShopWin : BaseUI, IServerWindow, IRefreshable
     private void ShowPrize()
     {
         Light(rewardItem!);
+        prizeBox.Show(rewardItem!);
         Main.Instance.getGoodsMovieList.Add(rewardItem!.itemGoods.goodsVo);
         rewardItem = null;
         _isMovieing = false;

@@ -42,7 +42,7 @@ public sealed partial class BoxWin
             only.Node.Scale = new(0.3f);
             only.Node.ScaleTo(LoneCardScale, DealSeconds, Ease.QuartOut);
             prizeBox.Active = true;
-            prizeBox.Find<PrizeLight>("lightBox")!.Dye(Art.Palette.Rank(Math.Clamp(prizes[0]._rank, 1, 6)));
+            prizeBox.Find<PrizeLight>("lightBox")!.Dye(prizes[0]);
             Open(only);
         }
     }

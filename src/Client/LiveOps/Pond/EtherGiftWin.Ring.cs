@@ -15,6 +15,8 @@ public sealed partial class EtherGiftWin
     [Child("AnchorCenter/openBox/goodsBox/itemGoods{1..8}")] private readonly PrizeSlot[] slots = null!;
     [Child("AnchorCenter/openBox/goodsBox/itemGoods{1..8}/chanceNumLab")] private readonly Label[] chanceNumLabs = null!;
     [Child("AnchorCenter/openBox/goodsBox/itemGoods{1..8}/getImg")] private readonly Node[] getImgs = null!;
+    [Child("AnchorCenter/openBox/goodsBox/prizeBox")] private readonly DrawnPrize prizeBox = null!;
+    [Child("AnchorCenter/openBox/giftImg")] private readonly Node giftImg = null!;
     [Child("AnchorCenter/openBox/skipBt")] private readonly Button skipBt = null!;
 
     /// <summary>From the request of a take until its prize is shown.</summary>
@@ -128,11 +130,13 @@ public sealed partial class EtherGiftWin
 
     private void ShowPrize()
     {
-        if (WonSlot is { itemGoods: { _isGet: false } won })
+        if (WonSlot is { itemGoods: { _isGet: false } won } slot)
         {
             won._isGet = true;
             nowOpenVo?.goods_list.Find(goods => goods.id == _giftId)?.is_use = true;
             Main.Instance.getGoodsMovieList.Add(won.goodsVo);
+            giftImg.Active = false;
+            prizeBox.Show(slot);
         }
     }
 
@@ -147,5 +151,10 @@ public sealed partial class EtherGiftWin
         }
     }
 
-    private void ClearMarks() => Array.ForEach(slots, slot => slot.itemGoods.Node.Find(nameof(ClickFrame))?.DestroyNow());
+    private void ClearMarks()
+    {
+        Array.ForEach(slots, slot => slot.itemGoods.Node.Find(nameof(ClickFrame))?.DestroyNow());
+        prizeBox.Node.Active = false;
+        giftImg.Active = true;
+    }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Voidrim.Engine;
 
 namespace Voidrim.Client;
@@ -11,6 +12,8 @@ public sealed class PrizeLight : Component
     [Child("raysImg")] private readonly Sprite raysImg = null!;
     [Child("glintsImg{0..1}")] private readonly Sprite[] glints = null!;
 
+    private Vector2? fullSize;
+
     /// <summary>All of the light has one colour.</summary>
     public void Dye(SkiaSharp.SKColor colour)
     {
@@ -20,9 +23,13 @@ public sealed class PrizeLight : Component
         }
     }
 
+    /// <summary>The colour of what was won tells its rank.</summary>
+    public void Dye(Goods prize) => Dye(Art.Palette.Rank(prize._rank));
+
     public void Open(double seconds)
     {
-        var size = Node.Scale;
+        // It may still be opening.
+        var size = fullSize ??= Node.Scale;
         Node.Scale = size * 0.2f;
         Node.ScaleTo(size, seconds, Ease.QuartOut);
     }

@@ -66,8 +66,7 @@ internal sealed class ReportTour : Tour
     {
         Enter(WinName.Map);
         OnServer((world, player) => Common.battleId = world.Module<Battles>().Open(setup(player), call: BattleCall.Instant));
-        Driver.Run(4);
         Open<BattleReportWin>(report => report.battleId = Common.battleId);
-        Driver.Run(0.3);
+        Driver.Run(0.6);
     }
 }

@@ -67,6 +67,13 @@ internal sealed class DrawsTour : Tour
         Click("Main/AutoShopWin/AnchorCenter/freeGotoBt");
     }
 
+    public void CargoWon()
+    {
+        CargoRolling();
+        Click("Main/AutoShopWin/AnchorCenter/skipBt");
+        Driver.Run(1);
+    }
+
     public void Merchant()
     {
         FromBuilding("specialShopBt", "specialShopBt");
@@ -84,5 +91,12 @@ internal sealed class DrawsTour : Tour
     {
         FromBuilding("specialShopBt", "etherBoxBt");
         Click($"{Pond}/giftBt", $"{Pond}/readyBox/lookBt", $"{Pond}/openBox/openBt", $"{Pond}/openBox/skipBt", $"{Pond}/openBox/openBt");
+    }
+
+    public void PondPrize()
+    {
+        PondRing();
+        Click($"{Pond}/openBox/skipBt");
+        Driver.Run(1);
     }
 }
