@@ -178,5 +178,10 @@ public sealed partial class Battle
         }
 
         allRigList.ForEach(rig => rig.Colour = colours.GetValueOrDefault((rig._camps, rig._userId), rig.Colour));
+        if (areStrangers)
+        {
+            leftSide.DressAsStranger();
+            rightSide.DressAsStranger();
+        }
     }
 }

@@ -20,6 +20,9 @@ public sealed partial class Battle : IWheelTarget, IDragTarget
     /// <summary>What the plates of both sides take above, and the captains or the line for spectators below.</summary>
     private const float PlatesAbove = 92, PlatesBelow = 126, LineBelow = 64, Margin = 20;
 
+    /// <summary>The row of plunder, or of an invasion's wave, under the clock; and the open list of an invasion's score.</summary>
+    private const float RowAbove = 48, ScoreAside = 300;
+
     /// <summary>A bar with a name over it.</summary>
     private const float NameRoom = 24;
 
@@ -61,7 +64,8 @@ public sealed partial class Battle : IWheelTarget, IDragTarget
         get
         {
             var (half, below) = (Stage.Size / 2, heroPanel.Active ? PlatesBelow : LineBelow);
-            return new(Margin - half.X, below - half.Y, half.X - Margin, half.Y - PlatesAbove);
+            var above = PlatesAbove + (resBox.Active || raidInvadeProgressBox.Active ? RowAbove : 0);
+            return new(Margin + (IsScoreOpen ? ScoreAside : 0) - half.X, below - half.Y, half.X - Margin, half.Y - above);
         }
     }
 
@@ -239,7 +243,7 @@ public sealed partial class Battle : IWheelTarget, IDragTarget
         }
 
         // The middle of the fight stands in the middle of what the plates leave free.
-        middle.Y -= (free.MidY - (NameRoom / 2)) * nowMapSize;
+        middle -= new Vector2(free.MidX, free.MidY - (NameRoom / 2)) * nowMapSize;
         Centre = Vector2.Lerp(Centre, middle, 1 - MathF.Exp(-FollowPace * seconds));
     }
 

@@ -32,6 +32,8 @@ public sealed partial class Battle
     /// <summary>What it costs to bring a ship back before its time.</summary>
     internal int _reliveNeedMoney { get; private set; }
 
+    private bool IsScoreOpen => raidToolBox.Active && !raidCloseBox.Active;
+
     internal void ShowInvade()
     {
         raidToolBox.Active = raidResBox.Active = raidInvadeProgressBox.Active = true;

@@ -29,6 +29,9 @@ public sealed partial class Battle
     /// </summary>
     public long FriendCamps { get; private set; }
 
+    /// <summary>The viewer belongs to no side.</summary>
+    private bool areStrangers;
+
     /// <summary>Where the home station stands, if it does.</summary>
     internal Vector2? Station { get; private set; }
 
@@ -54,8 +57,8 @@ public sealed partial class Battle
                 Spacing.Step(allRigList);
             }
 
-            FrameFight();
             BeginInvade();
+            FrameFight();
             Stage.Pictures.PrepareAhead(flagship.Picture.Length > 0 ? [flagship.Picture] : []);
             Windows.Find<LoadingWin>()?.readyCloseWin();
         }
@@ -65,8 +68,9 @@ public sealed partial class Battle
     {
         TakeCamps(info.camps_list);
         var own = info.camps_list.Find(camp => camp.user_list.Exists(user => user.user_id == Common.userId));
-        FriendCamps = IsLive && userCamps != -1 ? userCamps
-            : own?.camps ?? LeaguesCamp(info) ?? info.camps_list.LastOrDefault()?.camps ?? 0;
+        var side = IsLive && userCamps != -1 ? userCamps : own?.camps ?? LeaguesCamp(info);
+        areStrangers = side is null;
+        FriendCamps = side ?? info.camps_list.LastOrDefault()?.camps ?? 0;
         if (isFirstLoad)
         {
             PlaceSides(info.army_list);

@@ -19,6 +19,9 @@ public sealed partial class Battle : IChatPreview
     /// <summary>By then the last shots have landed.</summary>
     private const double VerdictSeconds = 1.7;
 
+    /// <summary>Ships are seen through the plate of the chat.</summary>
+    private const float ClearChat = 0.3f, ChatPace = 0.04f;
+
     private const float VerdictScale = 1.9f;
     private const double BlastSeconds = 0.35;
 
@@ -49,6 +52,7 @@ public sealed partial class Battle : IChatPreview
     [Child("BattleWin/Center/rigTypeTipBox")] private readonly Node rigTypeTipBox = null!;
     [Child("BattleWin/Center/rigTypeTipBox/type{1..5}")] private readonly Node[] typeRows = null!;
 
+    private bool isChatClear;
     private bool hasEnded;
     private bool areFriendsLeft = true;
 
@@ -157,6 +161,10 @@ public sealed partial class Battle : IChatPreview
         }
     }
 
+    /// <summary>What the line of chat covers of the screen, with y up.</summary>
+    internal SKRect ChatArea => chatShade.Active && chatBt.Node.Active && chatShade.BoxOnScreen() is var box
+        ? new(box.Left, -box.Bottom, box.Right, -box.Top) : default;
+
     /// <summary>It belongs to the side that began on the left.</summary>
     internal bool IsOnLeft(Rig rig) => rig.IsFriend == areFriendsLeft;
 
@@ -176,8 +184,10 @@ public sealed partial class Battle : IChatPreview
 
     private void StepOverlay()
     {
+        chatShade.Alpha += Math.Clamp((isChatClear ? ClearChat : 1) - chatShade.Alpha, -ChatPace, ChatPace);
         if (Now % StepsBetweenCounts == 1)
         {
+            isChatClear = plateLayer.HasShipsIn(ChatArea);
             SideOf(isFriend: true).Show(allRigList, isFriend: true);
             SideOf(isFriend: false).Show(allRigList, isFriend: false);
         }

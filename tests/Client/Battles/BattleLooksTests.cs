@@ -1,6 +1,7 @@
 using System.Numerics;
 using SkiaSharp;
 using Voidrim.Driver;
+using Voidrim.Engine;
 using Voidrim.Protocol;
 using Voidrim.Tables;
 using Xunit;
@@ -46,6 +47,39 @@ public sealed class BattleLooksTests : IDisposable
         var colours = others.ConvertAll(ColourOf);
         Assert.Equal((ColorType.GreenColor, new SKColor(0xFFFF2525)), (ColourOf(own), colours[0]));
         Assert.Equal((8, new SKColor(0xFF9CA420)), (colours.Distinct().Count(), colours[^1]));
+    }
+
+    [Fact]
+    public void Among_strangers_a_plate_wears_the_colour_of_its_ships()
+    {
+        var (left, right) = (Ship(Own, 0), Ship(Hostile, 1));
+        (left.user_id, right.user_id, right.x) = (1001, 1002, 1900);
+        field.Info.camps_list.Clear();
+        foreach (var ship in new[] { left, right })
+        {
+            field.Info.camps_list.Add(new() { camps = ship.camps, user_list = [new() { user_id = ship.user_id }] });
+        }
+
+        field.Begin(new());
+        Assert.NotEqual(ColourOf(left), ColourOf(right));
+        Assert.Equal((ColourOf(left), ColourOf(right)), (BarOf("TopLeft/leftSide"), BarOf("TopRight/rightSide")));
+
+        SKColor BarOf(string side) => driver.Get($"{Overlay}/{side}/hullPro").Get<ProgressBar>()!.BarColour;
+    }
+
+    [Fact]
+    public void Ships_are_seen_through_the_plate_of_the_chat()
+    {
+        var ship = Ship(Own, 5);
+        Ship(Hostile, 5).x = 2000;
+        field.Begin();
+        Screen.showChat("Good luck!");
+        driver.Run(1);
+        var shade = driver.Get($"{Overlay}/BottomLeft/chatBt/chatShade");
+        Assert.Equal(1, shade.Alpha);
+        Screen.LookAt(Screen.Centre + Screen.selectRig(ship.id)!.Position - Screen.ToField(shade.WorldPosition));
+        driver.Run(1);
+        Assert.InRange(shade.Alpha, 0, 0.5f);
     }
 
     [Fact]

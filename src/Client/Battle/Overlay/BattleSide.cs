@@ -1,3 +1,4 @@
+using SkiaSharp;
 using Voidrim.Engine;
 using Voidrim.Engine.Skin;
 
@@ -24,6 +25,9 @@ public sealed class BattleSide : Component
     private string? leader;
     private (float Hull, string Name) largest;
 
+    /// <summary>The ship whose face, or whose captain's, the plate shows.</summary>
+    private Rig? shownRig;
+
     /// <summary>Its bar runs out towards the left.</summary>
     public bool IsMirrored { get; set; }
 
@@ -31,11 +35,27 @@ public sealed class BattleSide : Component
     public void Dress(bool isFriend)
     {
         (plateImg.PictureName, rimImg.PictureName) = isFriend ? ("PortraitBg", "PortraitRim") : ("PortraitBgHostile", "PortraitRimHostile");
+        plateImg.Colour = SKColors.White;
+        rimImg.Colour = SKColors.White;
         hullPro.BarColour = isFriend ? Colours.Cyan : Colours.Hostile;
+    }
+
+    /// <summary>Among strangers nobody is friend or foe: each side wears the colour of the player whose face it shows.</summary>
+    public void DressAsStranger()
+    {
+        if (shownRig is not null)
+        {
+            plateImg.PictureName = "PortraitBgPlain";
+            rimImg.PictureName = "PortraitRimPlain";
+            plateImg.Colour = shownRig.Colour;
+            rimImg.Colour = shownRig.Colour;
+            hullPro.BarColour = shownRig.Colour;
+        }
     }
 
     public void Clear()
     {
+        shownRig = null;
         wholeHull = 0;
         wholeCount = 0;
         shown = default;
@@ -69,12 +89,14 @@ public sealed class BattleSide : Component
         if (rig._isMainRig || (player is not null && (leader is null || (rig.IsOwn && leader != player))))
         {
             leader = player ?? rig._rigName;
+            shownRig = rig;
             faceImg.PictureName = rig.IsOwn ? Common.userVo.user_pic
                 : rig._userId > 0 && rig.heroPic.Length > 0 ? rig.heroPic : rig.HullName(0);
         }
         else if (leader is null && rig._maxHp > largest.Hull)
         {
             largest = (rig._maxHp, rig._rigName);
+            shownRig = rig;
             faceImg.PictureName = rig.HullName(0);
         }
 

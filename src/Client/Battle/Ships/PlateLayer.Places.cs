@@ -34,6 +34,19 @@ public sealed partial class PlateLayer
     /// <summary>How much each place must be better than the one above the hull; flames burn behind it.</summary>
     private static readonly float[] Handicaps = [0, 150, 350];
 
+    internal bool HasShipsIn(SKRect area)
+    {
+        foreach (var rig in Battle.allRigList)
+        {
+            if (HasPlate(rig) && HullOf(rig).IntersectsWith(area))
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
     private static SKRect Around(Vector2 middle, float width, float height) =>
         SKRect.Create(middle.X - (width / 2), middle.Y - (height / 2), width, height);
 
@@ -69,7 +82,7 @@ public sealed partial class PlateLayer
     private float Covers(Rig rig, PlatePlace place)
     {
         var box = PlateOf(rig, place);
-        var covered = BehindPlates * ((box.Width * box.Height) - Shared(box, Battle.FreeArea));
+        var covered = BehindPlates * ((box.Width * box.Height) - Shared(box, Battle.FreeArea) + Shared(box, Battle.ChatArea));
         foreach (var other in Battle.allRigList)
         {
             if (other != rig && HasPlate(other))

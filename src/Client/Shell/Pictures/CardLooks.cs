@@ -29,6 +29,9 @@ internal sealed class CardLooks : Looks
         Owned("Neutral", Skin.Colours.Neutral);
         Owned("Hostile", Skin.Colours.Hostile);
 
+        // Tinted where they are shown.
+        Portrait("Plain", SKColors.White);
+
         // Ranks colour the background, never the text on it.
         for (var i = 1; i <= 6; i++)
         {
@@ -44,6 +47,11 @@ internal sealed class CardLooks : Looks
     private void Owned(string whose, SKColor colour)
     {
         this[$"NameTag{whose}"] = new(120, NameTagFace.Height, (canvas, box, _) => NameTagFace.Draw(canvas, box, colour));
+        Portrait(whose, colour);
+    }
+
+    private void Portrait(string whose, SKColor colour)
+    {
         this[$"PortraitBg{whose}"] = new(88, 88, (canvas, box, _) => PortraitFace.DrawGround(canvas, box, colour));
         this[$"PortraitRim{whose}"] = new(88, 88, (canvas, box, _) => PortraitFace.DrawRim(canvas, box, colour));
     }
