@@ -5,8 +5,23 @@ namespace Voidrim.Tables.Tests;
 /// <summary>Fills tables for a test: "Id=1 Name=x", a line a row; cells that are not named are empty.</summary>
 internal static class Given
 {
+    private static readonly HashSet<string> Changed = [];
+
+    /// <summary>Lets the tables have their shipped rows again, for the tests that follow.</summary>
+    public static void TakeBack()
+    {
+        foreach (var table in Changed)
+        {
+            TableCatalogue.Of(table).GetCells(isRef: true);
+        }
+
+        font_config.GetList(isRef: true, suffix: "en");
+        Changed.Clear();
+    }
+
     public static void Rows(string table, params string[] rows)
     {
+        Changed.Add(table);
         var raw = TableCatalogue.Of(table);
         raw.GetCells();
         raw.GetCells(tempjson: JsonSerializer.Serialize(rows.Select(row => Cells(raw.Columns, row))));

@@ -2,10 +2,18 @@ using Xunit;
 
 namespace Voidrim.Tables.Tests;
 
-public class RuleTests
+public sealed class RuleTests : IDisposable
 {
+    private readonly TableSource before = TableSource.Current;
+
     // What a goal that cannot be filled writes into the log is of no use here.
     public RuleTests() => TableSource.Current = new TableSource { Log = _ => { } };
+
+    public void Dispose()
+    {
+        TableSource.Current = before;
+        Given.TakeBack();
+    }
 
     [Theory]
     [InlineData(1, 4, 3, "yard 3")]

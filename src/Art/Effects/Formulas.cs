@@ -11,8 +11,8 @@ internal delegate Vector3 LightFormula(float x, float y, float time, Vector3 col
 /// </summary>
 internal static class Formulas
 {
-    public static readonly Vector3[] Fire = [Vector3.Zero, Tint.Rgb(0x5A0C04), Tint.Rgb(0xD8420C), Tint.Rgb(0xFF9A30), Tint.Rgb(0xFFE890),
-        Vector3.One];
+    public static readonly Vector3[] Fire =
+        [Vector3.Zero, Tint.Rgb(0x5A0C04), Tint.Rgb(0xD8420C), Tint.Rgb(0xFF9A30), Tint.Rgb(0xFFE890), Vector3.One];
 
     public static Vector3 Glow(float x, float y, float time, Vector3 colour)
     {

@@ -23,8 +23,12 @@ internal static class SkillFormulas
     public static Vector3 Flames(float x, float y, float time, Vector3 colour)
     {
         float distance = Length(x, y) + 0.001f;
-        float Boil(float at) => Noise.Layers(new Vector3(x / distance * 2.4f, y / distance * 2.4f,
-            (distance * 2.6f) - (at * 2.2f)) + new Vector3(x, y, 0), 4, 5);
+        float Boil(float at)
+        {
+            Vector3 outwards = new(x / distance * 2.4f, y / distance * 2.4f, (distance * 2.6f) - (at * 2.2f));
+            return Noise.Layers(outwards + new Vector3(x, y, 0), 4, 5);
+        }
+
         float boil = (Boil(time) * (1 - time)) + (Boil(time - 1) * time);
         float heat = (0.62f - (MathF.Abs(distance - 0.36f) * 1.7f) + (boil * 1.3f)) * Tint.Step(0.02f, 0.3f, distance);
         return Tint.Ramp(Fire, heat * 0.9f) * Rim(distance);

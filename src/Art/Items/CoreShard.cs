@@ -33,8 +33,8 @@ internal static class CoreShard
 
     private static void Breeze(Model model, Finish gem, Finish pale)
     {
-        foreach (var (up, left, right, turned) in ((float, float, float, float)[])[(0.9f, -4, 0.8f, 1), (-0.5f, -3.2f, 2.5f, 1),
-            (-1.9f, -4, 0.2f, -1)])
+        (float Up, float Left, float Right, float Turned)[] gusts = [(0.9f, -4, 0.8f, 1), (-0.5f, -3.2f, 2.5f, 1), (-1.9f, -4, 0.2f, -1)];
+        foreach (var (up, left, right, turned) in gusts)
         {
             var finish = turned < 0 || right > 2 ? gem : pale;
             model.Prism(Shape((left, up), (right, up + 0.5f), (right, up - 0.5f), (left, up - 0.2f)), 0, 0.9f, 0.15f, finish);

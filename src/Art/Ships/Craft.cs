@@ -24,8 +24,9 @@ internal static class Craft
             Outline.Mirrored(new(-2.6f, 0.6f), new(-1.8f, 0.95f), new(1.2f, 0.8f), new(2.8f, 0.2f)), 0.5f, 1.3f, 0.25f, paint.Second);
         craft.Prism(Outline.Mirrored(new(0.6f, 0.4f), new(1.4f, 0.45f), new(2.3f, 0.15f)), 1.2f, 1.5f, 0.12f, paint.Glass);
         var side = new Model();
-        side.Prism([new(-3.4f, span - 0.4f), new(-3.6f, span + 0.25f), new(-1.8f, span + 0.25f), new(-1.2f, span - 0.4f)], 0.1f, 0.8f, 0.1f,
-            paint.Trim);
+        side.Prism(
+            [new(-3.4f, span - 0.4f), new(-3.6f, span + 0.25f), new(-1.8f, span + 0.25f), new(-1.2f, span - 0.4f)],
+            0.1f, 0.8f, 0.1f, paint.Trim);
         side.Bar(new(-1.4f, 1.9f, 0.7f), new(1, 1.9f, 0.7f), 0.3f, 0.3f, paint.Dark, 10);
         side.Bar(new(1, 1.9f, 0.7f), new(1.7f, 1.9f, 0.7f), 0.3f, 0.05f, paint.Trim, 10);
         side.Add(Parts.Engine(paint, 0.5f, 1.5f), -3.2f, 1, 0.5f);

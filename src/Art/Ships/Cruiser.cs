@@ -14,8 +14,9 @@ internal static class Cruiser
         side.Prism([new(-2.8f, 1f), new(-2.9f, pod), new(-1.6f, pod), new(0.2f, 1f)], 0.1f, 0.45f, 0.1f, paint.Second);
         side.Prism([new(-3.8f, pod - 0.45f), new(-3.9f, pod + 0.25f), new(-3.2f, pod + 0.55f), new(0.6f, pod + 0.5f), new(2.2f, pod + 0.1f),
             new(1.2f, pod - 0.35f)], 0, 0.85f, 0.2f, paint.Hull);
-        side.Prism([new(-2.6f, pod - 0.1f), new(-2.5f, pod + 0.3f), new(0.4f, pod + 0.3f), new(1.2f, pod + 0.05f)], 0.8f, 1.02f, 0.08f,
-            paint.Trim);
+        side.Prism(
+            [new(-2.6f, pod - 0.1f), new(-2.5f, pod + 0.3f), new(0.4f, pod + 0.3f), new(1.2f, pod + 0.05f)],
+            0.8f, 1.02f, 0.08f, paint.Trim);
         side.Add(Parts.Engine(paint, 0.45f, 1.4f), -4.3f, pod + 0.05f, 0.45f);
         ship.AddPair(side, 0, 0);
 

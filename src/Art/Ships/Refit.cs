@@ -23,8 +23,9 @@ internal static class Refit
         else
         {
             var length = rank == 5 ? 2.6f : 3.8f;
-            arm.Prism([new(-0.7f, -0.25f), new(-1.4f, 0.75f), new(0.4f, 0.5f), new(length, 0.1f), new(0.6f, -0.25f)], 0.1f, 0.6f, 0.1f,
-                paint.Trim);
+            arm.Prism(
+                [new(-0.7f, -0.25f), new(-1.4f, 0.75f), new(0.4f, 0.5f), new(length, 0.1f), new(0.6f, -0.25f)],
+                0.1f, 0.6f, 0.1f, paint.Trim);
             arm.Prism([new(-0.4f, 0), new(-0.6f, 0.3f), new(length * 0.7f, 0.12f)], 0.55f, 0.68f, 0, rank == 5 ? paint.Hull : paint.Lamp);
         }
 

@@ -12,8 +12,8 @@ public static class Tower
 
     /// <summary>Seen from a corner, as it hangs beside the city.</summary>
     public static SKImage Draw(EquipmentKind kind, int rank, int shape, int size) => Renderer.Draw(
-        Build(kind, PaintOf(kind, rank, Side.Own), shape), Camera.Oblique(size / Span, new Vector2(size / 2f, size * 0.62f), 1), size,
-            size);
+        Build(kind, PaintOf(kind, rank, Side.Own), shape),
+        Camera.Oblique(size / Span, new Vector2(size / 2f, size * 0.62f), 1), size, size);
 
     /// <summary>An empty platform that waits for its equipment.</summary>
     public static SKImage Empty(int size)

@@ -41,8 +41,8 @@ internal static class Grain
         if (finish.Pattern == Pattern.Ports)
         {
             // Small plates in the large ones, and the wear of long journeys: without them a ship looks like a toy.
-            float small = 1 + ((Plate((u / finish.Grain * 2.7f) + 5, (v / finish.Grain * 2.7f) + 3,
-                finish.Grain * scale / 2.7f) - 1) * finish.Contrast * 0.8f * Math.Clamp((scale - 70) / 50, 0, 1));
+            float fine = Plate((u / finish.Grain * 2.7f) + 5, (v / finish.Grain * 2.7f) + 3, finish.Grain * scale / 2.7f);
+            float small = 1 + ((fine - 1) * finish.Contrast * 0.8f * Math.Clamp((scale - 70) / 50, 0, 1));
             plate *= small * (0.93f + (0.12f * (0.5f + (0.5f * Noise.At(new(u * 0.9f, v * 2.6f, 0))))));
         }
 

@@ -71,9 +71,9 @@ internal sealed class Shader : IDisposable
         edge *= edge * MathF.Max(0, 0.4f + normal.X + normal.Y);
 
         Vector3 albedo = finish.Colour * finish.Colour * (detail.Shade * detail.Shade);
-        light = (albedo * light * Crease(x, y,
-            normal)) + (lighting.KeyColour * (shine * finish.Gloss * MathF.Min(
-                1, sun * 2) * detail.Shade)) + (lighting.Rim * (edge * open * detail.Shade * detail.Shade));
+        Vector3 gleam = lighting.KeyColour * (shine * finish.Gloss * MathF.Min(1, sun * 2) * detail.Shade);
+        Vector3 rim = lighting.Rim * (edge * open * detail.Shade * detail.Shade);
+        light = (albedo * light * Crease(x, y, normal)) + gleam + rim;
         light /= Vector3.One + (light * lighting.Shoulder);
         glow = finish.Glow * detail.Lit;
         colour = Vector3.Min(Vector3.SquareRoot(light) + glow, Vector3.One);

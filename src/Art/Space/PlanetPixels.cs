@@ -100,8 +100,8 @@ internal sealed class PlanetPixels : IPixels
             return default;
         }
 
-        Vector3 colour = ((new Vector3(top.X, top.Y, top.Z) * top.W) + (new Vector3(
-            below.X, below.Y, below.Z) * below.W * (1 - top.W))) / alpha;
-        return new Vector4(colour, alpha);
+        Vector3 cover = new Vector3(top.X, top.Y, top.Z) * top.W;
+        Vector3 rest = new Vector3(below.X, below.Y, below.Z) * below.W * (1 - top.W);
+        return new Vector4((cover + rest) / alpha, alpha);
     }
 }

@@ -49,9 +49,12 @@ public static class Stargate
 
         gate.Ring(0, 0, 0.1f, Radius + 0.1f, 0.42f, lamp, 72);
         Model claw = new();
-        claw.Prism([new(Radius - 0.75f, -0.22f), new(Radius - 0.2f, -0.5f), new(Radius + 0.8f, -0.55f), new(Radius + 1.45f, -0.16f),
-            new(Radius + 1.45f, 0.16f), new(Radius + 0.8f, 0.55f), new(Radius - 0.2f, 0.5f), new(Radius - 0.75f, 0.22f)], -0.5f, 0.85f,
-            0.2f, hull);
+        claw.Prism(
+            [
+                new(Radius - 0.75f, -0.22f), new(Radius - 0.2f, -0.5f), new(Radius + 0.8f, -0.55f), new(Radius + 1.45f, -0.16f),
+                new(Radius + 1.45f, 0.16f), new(Radius + 0.8f, 0.55f), new(Radius - 0.2f, 0.5f), new(Radius - 0.75f, 0.22f),
+            ],
+            -0.5f, 0.85f, 0.2f, hull);
         claw.Box(Radius + 0.35f, 0, 0.8f, 0.95f, 0.34f, 0.12f, 0.04f, dark);
         claw.Box(Radius + 0.35f, 0, 0.9f, 0.7f, 0.14f, 0.05f, 0, lamp);
         for (int i = 0; i < 4; i++)

@@ -91,8 +91,11 @@ public sealed partial class CityWin : WindowBase, IServerWindow, IRefreshable
     {
         SoundAction.PlayMusic("city");
         SoundAction.Prepare(SoundName.GetItemSound, SoundName.NewRig, SoundName.EmployHeroSuccess, SoundName.lvUpTip);
-        Stage.Pictures.PrepareAhead([.. SkyBox.PicturesOf(Common.userVo.my_area_id), .. ComingPictures.Windows,
-            .. ComingPictures.BattlesIn(Common.userVo.my_area_id), CivilizationMapStellarWin.SkyPicture]);
+        Stage.Pictures.PrepareAhead(
+        [
+            .. SkyBox.PicturesOf(Common.userVo.my_area_id), .. ComingPictures.Windows,
+            .. ComingPictures.BattlesIn(Common.userVo.my_area_id), CivilizationMapStellarWin.SkyPicture,
+        ]);
         Settle();
         IncClass.getFunList();
         IncClass.refreshRedPoint();

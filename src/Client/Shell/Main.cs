@@ -58,6 +58,7 @@ public sealed partial class Main : Component, IServerWindow
     {
         Common.ScreenWidth = (int)MathF.Ceiling(Stage.Size.X);
         Common.ScreenHeight = (int)MathF.Ceiling(Stage.Size.Y);
+        Common.ScreenPx = Common.ScreenHeight / 2;
     }
 
     /// <summary>Channel builds, and those of the international and the Japanese region, ask whether to quit.</summary>

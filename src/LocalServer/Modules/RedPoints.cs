@@ -1,4 +1,5 @@
 using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.LocalServer;
 
@@ -9,13 +10,14 @@ public sealed class RedPoints : Module
         new() { button_list = player.Get<RedPointState>().Shown };
 
     /// <summary>Sets the count on a button's red point; 0 hides the point.</summary>
-    public void Show(Player player, short menu, short entry, int count)
+    /// <param name="id">One of <see cref="RedPointId"/>.</param>
+    public void Show(Player player, short id, int count)
     {
         var shown = player.Get<RedPointState>().Shown;
-        var point = shown.Find(point => point.main_id == menu && point.id == entry);
+        var point = shown.Find(point => point.id == id);
         if (point is null)
         {
-            shown.Add(point = new proto_button_info { main_id = menu, id = entry });
+            shown.Add(point = new proto_button_info { main_id = (short)(id / 100), id = id });
         }
 
         if (point.num != count)

@@ -361,10 +361,10 @@ public sealed class OverlayTests : IDisposable
     }
 
     [Theory]
-    [InlineData(GetWay.CrystalOffers)]
-    [InlineData(GetWay.GiftOffers)]
-    [InlineData(20)]
-    [InlineData(GetWay.PowerGift)]
+    [InlineData(WayKind.CrystalOffers)]
+    [InlineData(WayKind.GiftOffers)]
+    [InlineData(WayKind.Activities)]
+    [InlineData(WayKind.PowerGift)]
     public void An_offer_leaves_open_the_window_where_something_was_missing(int type)
     {
         driver.OpenWindow<BagWin>();

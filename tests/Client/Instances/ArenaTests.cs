@@ -172,14 +172,13 @@ public sealed class ArenaTests() : RaidErrand(WinName.ArenaWin)
     [Fact]
     public void The_gates_of_raids_and_arena_light_up_when_they_open_and_again_at_midnight()
     {
-        const short Raids = 20, Fights = 21;
+        short[] gates = [RedPointId.Raids, RedPointId.Arena];
         void AssertLit(bool isLit) => OnServer(me =>
         {
             var points = me.World.Module<RedPoints>().Handle(me, new send_get_button_list()).button_list;
-            Assert.All([Raids, Fights],
-                gate => Assert.Equal(isLit, points.Exists(point => (point.main_id, point.id) == (0, gate) && point.num > 0)));
+            Assert.All(gates, gate => Assert.Equal(isLit, points.Exists(point => point.id == gate && point.num > 0)));
         });
-        void PutOut() => OnServer(me => Array.ForEach([Raids, Fights], gate => me.World.Module<RedPoints>().Show(me, 0, gate, 0)));
+        void PutOut() => OnServer(me => Array.ForEach(gates, gate => me.World.Module<RedPoints>().Show(me, gate, 0)));
 
         Restart(secondsLater: Driver.Server.Clock.TodayEnds - Driver.Server.Clock.Now - 20);
         PutOut();

@@ -257,7 +257,8 @@ public sealed class DrawTests : IDisposable
         // By then a raiders' battle hides the city.
         driver.Server.Advance(8 * Calendar.Hour);
         driver.OnServer(me => Assert.Contains(
-            me.World.Module<RedPoints>().Handle(me, new send_get_button_list()).button_list, point => point is { id: 3602, num: 1 }));
+            me.World.Module<RedPoints>().Handle(me, new send_get_button_list()).button_list,
+            point => point is { id: RedPointId.PondKeys, num: 1 }));
 
         (bool, bool) Points() => (driver.Get($"{Ship}/redPoint").Active, driver.Get($"{PondButton}/redPoint").Active);
     }

@@ -29,7 +29,8 @@ public sealed class MailTests
             mails.Handle(player, new send_mail_ui_delete { id_list = [gift.id] });
 
             Assert.Equal((49, money + 7), (List().Count, player.Info.money));
-            Assert.Equal(49, world.Module<RedPoints>().Handle(player, new()).button_list.Single(point => point.id == 3).num);
+            var points = world.Module<RedPoints>().Handle(player, new()).button_list;
+            Assert.Equal(49, points.Single(point => point.id == RedPointId.MailsAndReports).num);
         });
     }
 

@@ -186,7 +186,7 @@ public sealed class FriendTests : SocialErrand
     {
         var unread = 0;
         OnServer((world, player) => unread = world.Module<RedPoints>()
-            .Handle(player, new send_get_button_list()).button_list.Single(point => point.id == 8).num);
+            .Handle(player, new send_get_button_list()).button_list.Single(point => point.id == RedPointId.Friends).num);
         return unread;
     }
 }

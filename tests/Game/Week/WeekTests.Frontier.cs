@@ -96,8 +96,7 @@ public sealed partial class WeekTests
 
     private void Besiege(int sort)
     {
-        Aim(Nearest((me, thing) => thing.sort_id == sort
-            && me.World.Module<Sieges>()
+        Aim(Nearest((me, thing) => thing.sort_id == sort && me.World.Module<Sieges>()
             .ObstacleFor(me.World.Module<Leagues>().Of(me)!, me.World.Module<Holdings>().Of(thing.id)) is null));
         Press("member5Bt");
         _ = Tap("buyGoodsBt") && Tap("confirmBt");

@@ -81,8 +81,8 @@ internal static class Explosions
             }
             else
             {
-                t.Add(Boom.Fire(t.Dice, t.Dice.Range(1800, 5500), 500, 0.02, new(0.001, 0.003, t.Dice.Range(0.05f, 0.16f))), when, level,
-                    pan);
+                var fire = Boom.Fire(t.Dice, t.Dice.Range(1800, 5500), 500, 0.02, new(0.001, 0.003, t.Dice.Range(0.05f, 0.16f)));
+                t.Add(fire, when, level, pan);
             }
         }
     }

@@ -52,6 +52,7 @@ public sealed partial class LoginWin
         // The automatic login and the player's own may meet in one frame: both would send on the same line.
         if (!isConnecting)
         {
+            Common.preUserId = roleList.Chosen?.dataVo.userId ?? 0;
             IncClass.showWaitWin();
             Run(Connect());
         }

@@ -188,5 +188,6 @@ public sealed partial class LoginWin
         roleList.Changed = chooseRole;
         roleList.Reset();
         roleList.Fill(roles, (row, role) => row.initData(role));
+        roleList.Choose(row => row.dataVo.userId == Common.preUserId);
     }
 }

@@ -88,9 +88,12 @@ public sealed partial class ScienceCivilizedWin : BaseUI, IServerWindow
     {
         _upScienceNeedResNum = reply.need_par;
         _resUpScienceNum = reply.add_par_exp;
-        sciences = [.. reply.science_list.OrderBy(science => science.open_task_info is null ? 0 : science.open_task_info.is_finish
-            ? 1
-            : 2)];
+        sciences = [.. reply.science_list.OrderBy(science => science.open_task_info switch
+        {
+            null => 0,
+            { is_finish: true } => 1,
+            _ => 2,
+        })];
         showScienceList();
         refreshResTime(reply.counter_info);
         Select(Common.autoOpenScienceId);

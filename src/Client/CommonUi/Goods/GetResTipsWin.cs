@@ -41,11 +41,6 @@ public sealed class GetResTipsWin : BaseUI, IRefreshable
 /// <summary>One way to get the resource.</summary>
 public sealed class ItemGetResTipsWinWayList : Component
 {
-    /// <summary>Way to the nearest field of the resource.</summary>
-    private const int NearestField = 30;
-
-    private const int Activities = 20;
-
     [Child("btLab")] private readonly Label btLab = null!;
     [Child("redPoint")] private readonly Node redPoint = null!;
     [Child("")] private readonly Button thisBt = null!;
@@ -59,9 +54,9 @@ public sealed class ItemGetResTipsWinWayList : Component
         this.way = way;
         this.goodsVo = goodsVo;
         btLab.Text = way.Text;
-        var isGiftReady = way.Type == GetWay.PowerGift && Common.userVo.fire_power >= Common.userVo.power_gift;
+        var isGiftReady = way.Type == WayKind.PowerGift && Common.userVo.fire_power >= Common.userVo.power_gift;
         redPoint.Active = isGiftReady;
-        setEnabled(isGiftReady || (way.Type != GetWay.PowerGift && WayGuide.IsOpen(way.Type)));
+        setEnabled(isGiftReady || (way.Type != WayKind.PowerGift && WayGuide.IsOpen(way.Type)));
         thisBt.Click = gotoGet;
     }
 
@@ -80,9 +75,9 @@ public sealed class ItemGetResTipsWinWayList : Component
         }
         else if (way.Type switch
         {
-            22 => BuyResource(),
-            NearestField => WayGuide.GoToField(goodsVo._goodsSortId),
-            GetWay.CrystalOffers or GetWay.GiftOffers or Activities or GetWay.PowerGift => WayGuide.OpenOnTop(way),
+            WayKind.BuyResources => BuyResource(),
+            WayKind.NearFields => WayGuide.GoToField(goodsVo._goodsSortId),
+            WayKind.CrystalOffers or WayKind.GiftOffers or WayKind.Activities or WayKind.PowerGift => WayGuide.OpenOnTop(way),
             _ => WayGuide.Go(way, goodsVo),
         })
         {

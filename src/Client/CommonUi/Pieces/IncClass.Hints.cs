@@ -55,7 +55,10 @@ public static partial class IncClass
     /// <param name="color">Code of its colour; empty for that of the label.</param>
     public static void changeNumMovie(Label label, int nowNum, int changeNum, string color = "")
     {
+        const double SecondsPerStep = 0.017;
+        var steps = Math.Clamp(Math.Abs(changeNum), 1, Common.ChangeNumTime);
         label.Text = $"{nowNum}";
-        label.CountTo(nowNum + changeNum, write: color.Length == 0 ? null : number => $"{color}{Math.Round(number)}{EndOfColour}");
+        label.CountTo(
+            nowNum + changeNum, steps * SecondsPerStep, color.Length == 0 ? null : number => $"{color}{Math.Round(number)}{EndOfColour}");
     }
 }

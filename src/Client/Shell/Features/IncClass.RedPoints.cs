@@ -8,9 +8,6 @@ public static partial class IncClass
 {
     private const string RedPointName = "redPoint";
 
-    /// <summary>The one count that shows and hides its button as well.</summary>
-    private const int RepairTip = 2;
-
     /// <summary>Lights the points of all buttons that are there.</summary>
     public static void refreshRedPoint()
     {
@@ -22,7 +19,7 @@ public static partial class IncClass
             }
         }
 
-        var needsRepair = Common.redTipList.Exists(tip => tip is { Id: RepairTip, Num: > 0 });
+        var needsRepair = Common.redTipList.Exists(tip => tip is { Id: RedPointId.DamagedShips, Num: > 0 });
         BaseBattleWin.Instance?.ShowRepairTip(needsRepair);
         LeagueBaseWin.Instance?.ShowRepairTip(needsRepair);
         SysWin.Instance?.refreshRedPoints();
@@ -46,7 +43,7 @@ public static partial class IncClass
             return;
         }
 
-        if (tip.Id == RepairTip)
+        if (tip.Id == RedPointId.DamagedShips)
         {
             button.Active = tip.Num > 0;
         }

@@ -11,5 +11,8 @@ public static partial class Common
     public const int MapGridWidth = map_area_config.CellSize;
     public const int MapGridHeight = map_area_config.CellSize;
     public const float showLabSize = 2f;
+
+    /// <summary>A number that changes runs there in so many steps at most.</summary>
+    public const int ChangeNumTime = 30;
     public const int newGuideExp = 1000;
 }

@@ -5,6 +5,9 @@ public static partial class Common
 {
     public static int ScreenWidth = 1334;
     public static int ScreenHeight = 750;
+
+    /// <summary>Half the height.</summary>
+    public static int ScreenPx = 375;
     public static float MapWidth = 25000f;
     public static float MapHeight = 14000f;
     public static float mapSize = 1f;

@@ -5,6 +5,9 @@ public static partial class Common
 {
     public static int loginState = 1;
     public static int civilizationLv;
+
+    /// <summary>The role that was played last: it stays chosen when the player comes back to the login.</summary>
+    public static long preUserId;
     public static int preServerId;
     public static string serverName = "";
     public static int initServerId;

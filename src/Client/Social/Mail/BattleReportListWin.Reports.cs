@@ -10,8 +10,9 @@ public sealed partial class BattleReportListWin
     private const string ReportBox = "AnchorCenter/reportBox", OwnPane = ReportBox + "/reportInfoBox";
     private const string LeagueBox = "AnchorCenter/leagueReportBox", LeaguePane = LeagueBox + "/leagueReportInfoBox";
 
-    [Child(ReportBox
-        + "/reportListBox/reportListGridBox/reportList")] private readonly Grid<ItemBattleReportListWinReportList> reportList = null!;
+    [Child(ReportBox + "/reportListBox/reportListGridBox/reportList")]
+    private readonly Grid<ItemBattleReportListWinReportList> reportList = null!;
+
     [Child(OwnPane)] private readonly ReportPane reportInfoBox = null!;
     [Child(OwnPane + "/metalNumLab")] private readonly Label metalNumLab = null!;
     [Child(OwnPane + "/particleNumLab")] private readonly Label particleNumLab = null!;

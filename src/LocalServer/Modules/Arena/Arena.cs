@@ -6,7 +6,7 @@ namespace Voidrim.LocalServer;
 /// <summary>What the arena's window reads and sets: brackets, teams, rankings and the day's fights.</summary>
 public sealed class Arena : Module
 {
-    private const int Button = 21, FightsPerDay = 5, MostBought = 5, PriceStep = 10;
+    private const int FightsPerDay = 5, MostBought = 5, PriceStep = 10;
 
     /// <summary>After the playground's commander has ships and a league.</summary>
     public override int Order => 120;
@@ -19,7 +19,7 @@ public sealed class Arena : Module
     {
         if (Features.Has(player, FunId.isOpenArena))
         {
-            World.Module<RedPoints>().Show(player, 0, Button, FightsLeft(player, ArenaMode.Champions));
+            World.Module<RedPoints>().Show(player, RedPointId.Arena, FightsLeft(player, ArenaMode.Champions));
         }
     }
 

@@ -10,7 +10,6 @@ namespace Voidrim.LocalServer;
 /// </summary>
 public sealed class FamousCaptains : Module
 {
-    private const short Button = 17;
     private const int FirstFriendship = 5;
     private const double VisitChance = 0.15;
 
@@ -69,7 +68,7 @@ public sealed class FamousCaptains : Module
     }
 
     public override void ShowRedPoints(Player player) =>
-        World.Module<RedPoints>().Show(player, 0, Button, player.Get<FamousState>().Met.Values
+        World.Module<RedPoints>().Show(player, RedPointId.CaptainsToHire, player.Get<FamousState>().Met.Values
         .Count(friend => friend.Friendship == CaptainRules.FullFriendship && !Serves(player, friend.Captain.Row)));
 
     public override void FillPlayground(Player player) => Visit(player);

@@ -6,7 +6,6 @@ namespace Voidrim.LocalServer;
 /// <summary>What a player does with the captains: ships, books, names and dismissal.</summary>
 public sealed class Quarters : Module
 {
-    private const short CaptainsButton = 7;
 
     /// <summary>
     /// Who comes when a captain is promised: there is one of each, so who serves the player already sends a colleague, as like as can be.
@@ -146,7 +145,7 @@ public sealed class Quarters : Module
             var hangar = player.Get<Hangar>();
             var unmanned = hangar.Ships.Where(ship => hangar.CaptainOf(ship) is null).Select(ship => ship.Design.RigTypeId).ToHashSet();
             var waiting = hangar.Captains.Count(captain => captain.ShipId == 0 && unmanned.Contains(captain.Row.RigTypeId));
-            World.Module<RedPoints>().Show(player, 0, CaptainsButton, waiting);
+            World.Module<RedPoints>().Show(player, RedPointId.Captains, waiting);
         }
     }
 

@@ -8,7 +8,6 @@ public sealed class Interior : Module
 {
     public const int RefreshPrice = 20, FirstTaskPrice = 10, Dealt = 5, MostTasks = 7, RefreshSeconds = 6 * Calendar.Hour;
 
-    private const short Button = 19;
     private const int DealtToLeague = 3, MostPurchases = 5, LevelsPerLine = 4, MostLines = 4;
     private const int LeagueMoneyPerHonour = 10;
 
@@ -19,8 +18,8 @@ public sealed class Interior : Module
         {
             var state = player.Get<InteriorState>();
             ErrandBoard[] boards = World.Module<Leagues>().Of(player) is null ? [state.City] : [state.City, state.League];
-            World.Module<RedPoints>()
-                .Show(player, 0, Button, boards.SelectMany(board => board.Ends.Values).Count(ends => ends > 0 && ends <= Clock.Now));
+            var done = boards.SelectMany(board => board.Ends.Values).Count(ends => ends > 0 && ends <= Clock.Now);
+            World.Module<RedPoints>().Show(player, RedPointId.CityHall, done);
         }
     }
 

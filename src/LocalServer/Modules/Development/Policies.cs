@@ -8,7 +8,6 @@ public sealed class Policies : Module
 {
     public const int PerCentPerStage = 2;
 
-    private const int Button = 9;
 
     /// <summary>Of the policies 1 to 3.</summary>
     private static readonly int[] EffectOf = [EffectId.BuildSpeed, EffectId.For(Stat.Attack), EffectId.Gathering];
@@ -57,7 +56,7 @@ public sealed class Policies : Module
         {
             var waiting = Types.Select(type => RecordOf(player, type))
                 .Sum(policy => IsComplete(policy) ? 1 : policy.task_list.Count(task => task.IsClaimable()));
-            World.Module<RedPoints>().Show(player, 0, Button, waiting);
+            World.Module<RedPoints>().Show(player, RedPointId.Policies, waiting);
         }
     }
 

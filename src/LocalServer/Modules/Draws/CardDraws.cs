@@ -7,7 +7,6 @@ namespace Voidrim.LocalServer;
 /// <summary>Supply draws, free or for cards. Each brings points for the score shop, and fills the gauge that ends in a ship.</summary>
 public sealed class CardDraws : Module
 {
-    private const short DrawsButton = 6;
     private const int PointsPerDraw = 10, FullGauge = 40, FreeEvery = 8 * Calendar.Hour;
 
     public recv_get_prize_info Handle(Player player, send_get_prize_info request)
@@ -122,7 +121,7 @@ public sealed class CardDraws : Module
     {
         var info = player.Info;
         info.card_ref_time = Math.Max(0, player.Get<CardDrawState>().FreeAt - Clock.Now);
-        World.Module<RedPoints>().Show(player, 0, DrawsButton, info.card_ref_time == 0 || info.prize_speed >= FullGauge ? 1 : 0);
+        World.Module<RedPoints>().Show(player, RedPointId.Draws, info.card_ref_time == 0 || info.prize_speed >= FullGauge ? 1 : 0);
     }
 }
 

@@ -9,7 +9,6 @@ public sealed class Merchant : Module
     private const int Stay = 4 * Calendar.Hour, OffersOfAKind = 3;
     private const int MostRefreshes = 5, RefreshPrice = 10;
     private const int MoneyPerCrystal = 400, CrystalPercent = 70;
-    private const short ShipButton = 36, GiftButton = 3601, PondButton = 3602;
 
     public recv_get_mystery_shop_list Handle(Player player, send_get_mystery_shop_list request)
     {
@@ -61,9 +60,9 @@ public sealed class Merchant : Module
     {
         var (gifts, keys) = (player.Get<MerchantState>().HasGift ? 0 : 1, World.Module<Pond>().HasKeysWaiting(player) ? 1 : 0);
         var points = World.Module<RedPoints>();
-        points.Show(player, 0, ShipButton, gifts + keys);
-        points.Show(player, ShipButton, GiftButton, gifts);
-        points.Show(player, ShipButton, PondButton, keys);
+        points.Show(player, RedPointId.Merchant, gifts + keys);
+        points.Show(player, RedPointId.MerchantGift, gifts);
+        points.Show(player, RedPointId.PondKeys, keys);
     }
 
     private static int PriceOfRefresh(Player player) => RefreshPrice * (player.Get<MerchantState>().Refreshes + 1);

@@ -9,7 +9,6 @@ namespace Voidrim.LocalServer;
 /// </summary>
 public sealed class Expeditions : Module, IBattleOwner
 {
-    private const short Button = 22;
 
     /// <summary>Money for freeing a town, for each level of the command centre.</summary>
     private const int BountyPerLevel = 50;
@@ -23,7 +22,7 @@ public sealed class Expeditions : Module, IBattleOwner
         var state = player.Get<ExpeditionState>();
         var waits = state.Damage.Count == 0 || state.Towns.Exists(town => town.IsFreed && !town.IsBoxTaken)
             || (state.Freed == state.Towns.Count && !state.IsGreatBoxTaken);
-        World.Module<RedPoints>().Show(player, 0, Button, waits && Features.Has(player, FunId.isOpenMarch) ? 1 : 0);
+        World.Module<RedPoints>().Show(player, RedPointId.Expedition, waits && Features.Has(player, FunId.isOpenMarch) ? 1 : 0);
     }
 
     public recv_get_expedition_info Handle(Player player, send_get_expedition_info request) => RecordOf(player, Of(player));

@@ -12,7 +12,6 @@ public sealed partial class RepairDock : Module
     private const int FirstLines = 2, MostLines = 5;
     private const int FreeSeconds = 3 * Calendar.Minute;
     private const int QuickRepairsPerDay = 2;
-    private const short RepairButton = 2;
 
     /// <summary>The players whose window is open.</summary>
     private readonly HashSet<long> watchers = [];
@@ -33,7 +32,7 @@ public sealed partial class RepairDock : Module
         World.Module<Guards>().Muster(player);
         World.Module<Dispatch>().ShowCaptains(player);
         World.Module<Duties>().Update(player);
-        World.Module<RedPoints>().Show(player, 0, RepairButton, Damaged(player).Count);
+        World.Module<RedPoints>().Show(player, RedPointId.DamagedShips, Damaged(player).Count);
         if (watchers.Contains(player.Id))
         {
             player.Push(ListOf(player));

@@ -6,7 +6,6 @@ namespace Voidrim.LocalServer;
 /// <summary>Raises ships' equipment and ranks, fits cores, and takes ships apart.</summary>
 public sealed class Strengthening : Module
 {
-    private const short Button = 15;
 
     /// <summary>Materials come from everywhere, and no hook tells of them.</summary>
     private const int SecondsBetweenCounts = 10;
@@ -26,7 +25,7 @@ public sealed class Strengthening : Module
         {
             var waits = Features.Has(player, FunId.isOpenRig)
                 && player.Get<Hangar>().Ships.Exists(ship => CanGetStar(ship) || CanGetLevel(ship));
-            World.Module<RedPoints>().Show(player, 0, Button, waits ? 1 : 0);
+            World.Module<RedPoints>().Show(player, RedPointId.Ships, waits ? 1 : 0);
         }
     }
 

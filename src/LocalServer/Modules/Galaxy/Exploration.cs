@@ -7,7 +7,6 @@ namespace Voidrim.LocalServer;
 /// <summary>Fleets explore the small planets of the star systems that their player has unlocked.</summary>
 public sealed class Exploration : Module
 {
-    private const short Button = 23;
 
     /// <summary>The galaxy's button calls while a planet or a star system is explored and its reward not taken.</summary>
     public override void ShowRedPoints(Player player)
@@ -17,7 +16,7 @@ public sealed class Exploration : Module
         var planets = explored.Count(planet => !state.ClaimedPlanets.Contains(planet.Id));
         var systems = explored.CountBy(planet => planet.Map_Area_Id)
             .Count(system => system.Value == PlanetsOf(system.Key).Count() && !state.ClaimedAreas.Contains(system.Key));
-        World.Module<RedPoints>().Show(player, 0, Button, planets + systems);
+        World.Module<RedPoints>().Show(player, RedPointId.Galaxy, planets + systems);
     }
 
     public override void FillPlayground(Player player)

@@ -8,7 +8,6 @@ namespace Voidrim.LocalServer;
 /// </summary>
 public sealed class Incomes : Module
 {
-    private const short Button = 24;
     private const int MostTax = 20, DaysKept = 3, MetalPerStar = 4_000;
 
     /// <summary>Money for each ship and each percent of tax.</summary>
@@ -23,7 +22,8 @@ public sealed class Incomes : Module
     public override void ShowRedPoints(Player player)
     {
         var own = World.Module<Leagues>().Of(player)?.Holdings.Where(holding => holding.Lord == player.Id) ?? [];
-        World.Module<RedPoints>().Show(player, 0, Button, own.Count(holding => Holdings.Of(holding.Id).Wages.Values.Any(wage => wage > 0)));
+        var waiting = own.Count(holding => Holdings.Of(holding.Id).Wages.Values.Any(wage => wage > 0));
+        World.Module<RedPoints>().Show(player, RedPointId.LeaguePlanet, waiting);
     }
 
     public recv_receive_planet_day Handle(Player player, send_receive_planet_day request)

@@ -7,7 +7,6 @@ namespace Voidrim.LocalServer;
 /// </summary>
 public sealed class LeagueNews : Module
 {
-    private const short LeagueButton = 4, FirstInHub = 401;
     private const int SecondsBetweenCounts = 10;
 
     /// <summary>After the gifts that were missed have been made up.</summary>
@@ -20,16 +19,19 @@ public sealed class LeagueNews : Module
     internal void Show(Player player)
     {
         var mayAdmit = guild_post_config.GetObj(player.Info.guild_post).Allows(LeaguePower.IsExE_App);
-        var applicants = mayAdmit ? World.Module<Leagues>().Of(player)?.Applicants.Count ?? 0 : 0;
-        var gifts = World.Module<LeagueGifts>().WaitingFor(player);
-        var calls = World.Module<LeagueHelp>().WaitingFor(player);
-        var prizes = World.Module<LeagueCompetition>().WaitingFor(player);
-        var offers = World.Module<LeagueAgreements>().WaitingFor(player);
-        int[] counts = [applicants, gifts, calls, prizes, offers, World.Module<LeagueWages>().WaitingFor(player)];
-        World.Module<RedPoints>().Show(player, 0, LeagueButton, counts.Sum());
-        foreach (var (index, count) in counts.Index())
+        Dictionary<short, int> counts = new()
         {
-            World.Module<RedPoints>().Show(player, 0, (short)(FirstInHub + index), count);
+            [RedPointId.Applicants] = mayAdmit ? World.Module<Leagues>().Of(player)?.Applicants.Count ?? 0 : 0,
+            [RedPointId.LeagueGifts] = World.Module<LeagueGifts>().WaitingFor(player),
+            [RedPointId.CallsForHelp] = World.Module<LeagueHelp>().WaitingFor(player),
+            [RedPointId.CompetitionPrizes] = World.Module<LeagueCompetition>().WaitingFor(player),
+            [RedPointId.Agreements] = World.Module<LeagueAgreements>().WaitingFor(player),
+            [RedPointId.Wages] = World.Module<LeagueWages>().WaitingFor(player),
+        };
+        World.Module<RedPoints>().Show(player, RedPointId.League, counts.Values.Sum());
+        foreach (var (id, count) in counts)
+        {
+            World.Module<RedPoints>().Show(player, id, count);
         }
     }
 }

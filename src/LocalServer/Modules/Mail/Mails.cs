@@ -50,7 +50,6 @@ public sealed class Mails : Module
     private const int KeptSeconds = 30 * Calendar.Day;
 
     /// <summary>The red points of the button that opens mails and reports, and of their tabs.</summary>
-    private const short Button = 3, MailTab = 301, ReportTab = 302;
 
     /// <summary>Other commanders read no mail: they have the goods at once.</summary>
     /// <param name="parameters">For the text. The key of a table's text is shown in the reader's language.</param>
@@ -104,9 +103,9 @@ public sealed class Mails : Module
     {
         var (mails, reports) = (Of(player).Count(mail => !mail.is_read || HasGoods(mail)), World.Module<Reports>().UnreadOf(player));
         var points = World.Module<RedPoints>();
-        points.Show(player, 0, Button, mails + reports);
-        points.Show(player, 0, MailTab, mails);
-        points.Show(player, 0, ReportTab, reports);
+        points.Show(player, RedPointId.MailsAndReports, mails + reports);
+        points.Show(player, RedPointId.Mails, mails);
+        points.Show(player, RedPointId.Reports, reports);
     }
 
     private static bool HasGoods(proto_mail_info mail) => !mail.is_receive && mail.goods_list.Count > 0;

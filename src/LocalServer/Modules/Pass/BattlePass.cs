@@ -8,7 +8,6 @@ namespace Voidrim.LocalServer;
 /// </summary>
 public sealed class BattlePass : Module
 {
-    private const short Button = 13, GiftButton = 1301;
     private const int GiftExp = 50, AllLevels = 0;
 
     /// <summary>A task's <c>Day_Num</c> is the first day of its week.</summary>
@@ -19,8 +18,8 @@ public sealed class BattlePass : Module
         var season = SeasonOf(player);
         var gift = season is not null && season.GiftDay != Clock.Today ? 1 : 0;
         var waiting = season is null ? 0 : season.Waiting().Count + Tasks.Count(task => RecordOf(player, season, task).IsClaimable());
-        World.Module<RedPoints>().Show(player, Button, GiftButton, gift);
-        World.Module<RedPoints>().Show(player, 0, Button, gift + waiting);
+        World.Module<RedPoints>().Show(player, RedPointId.PassGift, gift);
+        World.Module<RedPoints>().Show(player, RedPointId.Pass, gift + waiting);
     }
 
     public override void OnDeed(Player player, Deed deed)

@@ -7,7 +7,6 @@ namespace Voidrim.LocalServer;
 public sealed class GiftPacks : Module, IProductSeller
 {
     private const int RoundSeconds = 6 * Calendar.Hour;
-    private const short ShopButton = 14, FreeGiftButton = 1401;
     private const int FirstLasting = 41, FirstTimed = 61;
 
     private int Round => Clock.Now / RoundSeconds;
@@ -67,8 +66,8 @@ public sealed class GiftPacks : Module, IProductSeller
     public override void ShowRedPoints(Player player)
     {
         var waiting = player.Get<FreeGiftState>().IsTaken ? 0 : 1;
-        World.Module<RedPoints>().Show(player, 0, ShopButton, waiting);
-        World.Module<RedPoints>().Show(player, ShopButton, FreeGiftButton, waiting);
+        World.Module<RedPoints>().Show(player, RedPointId.Shop, waiting);
+        World.Module<RedPoints>().Show(player, RedPointId.ShopGift, waiting);
     }
 
     private static bool IsLasting(pay_game_config product) => product.Id is >= FirstLasting and < FirstTimed;

@@ -6,7 +6,6 @@ namespace Voidrim.LocalServer;
 /// <summary>Four places with five difficulties each, fought alone and with whole ships. Only a victory uses up a try.</summary>
 public sealed partial class SoloRaids : Module, IBattleOwner
 {
-    private const int Button = 20;
     private const int TriesPerDay = 2, MostBought = 5, PriceStep = 20, SecondsBetweenWaves = 25;
 
     /// <summary>The rows of the battle map follow this one, a row for each kind.</summary>
@@ -16,7 +15,7 @@ public sealed partial class SoloRaids : Module, IBattleOwner
     {
         if (Features.Has(player, FunId.isOpenRaid))
         {
-            World.Module<RedPoints>().Show(player, 0, Button, RaidKind.Solo.Count(kind => TriesLeft(player, kind) > 0));
+            World.Module<RedPoints>().Show(player, RedPointId.Raids, RaidKind.Solo.Count(kind => TriesLeft(player, kind) > 0));
         }
     }
 

@@ -91,10 +91,14 @@ public sealed class TeamRaids : Module
     /// <summary>The host learns of it by the reply to its request.</summary>
     internal void Begin(Room room)
     {
-        if (room.Members.Count < Room.LeastMembers || room.Members.Exists(member => member.Fleet.Captains.Count == 0
-            || (member != room.Host && !member.IsReady)))
+        if (room.Members.Count < Room.LeastMembers)
         {
-            throw new Refusal(room.Members.Count < Room.LeastMembers ? Say.NeedsTeammate : Say.NotEverybodyReady);
+            throw new Refusal(Say.NeedsTeammate);
+        }
+
+        if (room.Members.Exists(member => member.Fleet.Captains.Count == 0 || (member != room.Host && !member.IsReady)))
+        {
+            throw new Refusal(Say.NotEverybodyReady);
         }
 
         room.Began = Clock.Now;

@@ -11,7 +11,6 @@ public sealed class CivilSciences : ScienceTree
 {
     public const int TopLevel = 20, ParticlesPerUse = 500, UsesPerHour = 10, StudiesPerDay = 5;
 
-    private const short Button = 16;
     private const int ExpPerUse = 50, ExpForFirstLevel = 100;
     private const int LastClass = 2, TaskIdsPerScience = 1000;
 
@@ -27,7 +26,8 @@ public sealed class CivilSciences : ScienceTree
         bool Waits(int science) =>
             LockOf(player, science)?.is_finish
                 ?? (LevelOf(player, science) < TopLevel && ExpOf(player, science) >= ExpNeeded(player, science));
-        World.Module<RedPoints>().Show(player, 0, Button, Features.Has(player, FunId.isOpenScience) ? All.Count(row => Waits(row.Id)) : 0);
+        var waiting = Features.Has(player, FunId.isOpenScience) ? All.Count(row => Waits(row.Id)) : 0;
+        World.Module<RedPoints>().Show(player, RedPointId.Sciences, waiting);
     }
 
     public override recv_science_science_list List(Player player) => new()

@@ -1,4 +1,5 @@
 using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.LocalServer;
 
@@ -7,7 +8,6 @@ public sealed class PrivateChat : Module
 {
     private const int MostConversations = 30;
     private const int SecondsToAnswer = 4;
-    private const short Button = 8;
 
     /// <summary>By player: whose conversation is on the screen.</summary>
     private readonly Dictionary<long, long> watching = [];
@@ -84,8 +84,11 @@ public sealed class PrivateChat : Module
         ShowUnread(owner);
     }
 
-    private void ShowUnread(Player player) =>
-        World.Module<RedPoints>().Show(player, 0, Button, TalksOf(player).Values.Count(talk => talk.Exists(message => !message.is_read)));
+    private void ShowUnread(Player player)
+    {
+        var unread = TalksOf(player).Values.Count(talk => talk.Exists(message => !message.is_read));
+        World.Module<RedPoints>().Show(player, RedPointId.Friends, unread);
+    }
 }
 
 [Saved("conversations")]

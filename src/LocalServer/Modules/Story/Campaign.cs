@@ -9,7 +9,6 @@ namespace Voidrim.LocalServer;
 /// </summary>
 public sealed class Campaign : Module, IBattleOwner
 {
-    private const short Button = 18;
 
     /// <summary>By player: the chapter that was asked for last. A record does not say whether it is the elite one.</summary>
     private readonly Dictionary<long, (int Chapter, bool IsElite)> views = [];
@@ -17,7 +16,8 @@ public sealed class Campaign : Module, IBattleOwner
     public override void ShowRedPoints(Player player)
     {
         var state = player.Get<CampaignState>();
-        World.Module<RedPoints>().Show(player, 0, Button, new[] { state.Normal, state.Elite }.Count(progress => progress.IsRewardDue));
+        var due = new[] { state.Normal, state.Elite }.Count(progress => progress.IsRewardDue);
+        World.Module<RedPoints>().Show(player, RedPointId.Story, due);
     }
 
     public override void FillPlayground(Player player)

@@ -73,9 +73,8 @@ public sealed record StoryLevel(story_battle_config Row, bool IsElite)
 
     private FightShip ShipOf(story_ship_config ship, int place)
     {
-        var device = equip_config.Find((ship.DeviceId > 0
-            ? ship.DeviceId
-            : rig_position_config.MainWeaponOf(ship.RigSortId)!.Id) + Rank - 1);
+        var firstRank = ship.DeviceId > 0 ? ship.DeviceId : rig_position_config.MainWeaponOf(ship.RigSortId)!.Id;
+        var device = equip_config.Find(firstRank + Rank - 1);
         var bonuses = ship.IsAlly ? new() { [Stat.Hull] = ship.IsMain ? WardHull : 0 } : Bonuses.Stronger(Strength - 1);
         var equipLevel = Math.Min(BuildingLevel * 3 / 2, Rank * rig_config.EquipLevelsPerRank);
         return FightFleets.Unowned(DesignOf(ship), equipLevel, device, place, bonuses) with { ArmyId = ship.Id, IsMain = ship.IsMain };

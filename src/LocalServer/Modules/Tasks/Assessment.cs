@@ -9,7 +9,6 @@ namespace Voidrim.LocalServer;
 /// </summary>
 public sealed class Assessment : Module
 {
-    private const short Button = 12;
 
     private static int Days => exam_config.GetList().Length;
 
@@ -23,7 +22,7 @@ public sealed class Assessment : Module
         {
             var days = Enumerable.Range(1, DaysOpen(player)).Select(day => RecordOf(player, day));
             World.Module<RedPoints>()
-                .Show(player, 0, Button, days.Sum(day => IsShipDue(day) ? 1 : day.task_list.Count(RecordRules.IsClaimable)));
+                .Show(player, RedPointId.Exam, days.Sum(day => IsShipDue(day) ? 1 : day.task_list.Count(RecordRules.IsClaimable)));
         }
     }
 

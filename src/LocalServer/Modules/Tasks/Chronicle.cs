@@ -6,7 +6,6 @@ namespace Voidrim.LocalServer;
 /// <summary>The chapters of the history window. Each has one or two tasks, and opens when the one before has been claimed.</summary>
 public sealed class Chronicle : Module
 {
-    private const short Button = 10;
 
     /// <summary>A chapter's tasks have its number added to these.</summary>
     private static readonly int[] TaskBases = [7000, 7010];
@@ -15,7 +14,7 @@ public sealed class Chronicle : Module
     {
         if (!player.IsCommander)
         {
-            World.Module<RedPoints>().Show(player, 0, Button, Claimable(player) is null ? 0 : 1);
+            World.Module<RedPoints>().Show(player, RedPointId.Chronicle, Claimable(player) is null ? 0 : 1);
         }
     }
 

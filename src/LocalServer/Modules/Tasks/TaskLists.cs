@@ -6,14 +6,13 @@ namespace Voidrim.LocalServer;
 /// <summary>The two lists of the task window: the daily tasks with their three boxes, and the achievements.</summary>
 public sealed class TaskLists : Module
 {
-    private const short Button = 1;
 
     /// <summary>The table says what a daily task pays a command centre of this level.</summary>
     private const int LevelOfTable = 10;
 
     public override void OnNewDay(Player player) => Tell(player, task => task.task_type_id == TaskType.Daily);
 
-    public override void ShowRedPoints(Player player) => World.Module<RedPoints>().Show(player, 0, Button,
+    public override void ShowRedPoints(Player player) => World.Module<RedPoints>().Show(player, RedPointId.Tasks,
         Dailies(player).Concat(Achievements(player)).Count(RecordRules.IsClaimable) + BoxesOf(player)
             .Count(box => !box.is_get && PointsOf(player) >= box.need_active));
 

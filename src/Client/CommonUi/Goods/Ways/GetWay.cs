@@ -3,15 +3,10 @@ using Voidrim.Tables;
 namespace Voidrim.Client;
 
 /// <summary>One way to get some goods: what its button says, and where it leads.</summary>
-/// <param name="Type">A kind of way, as the tables number them: see <see cref="WayGuide"/>.</param>
+/// <param name="Type">One of <see cref="WayKind"/>; <see cref="WayGuide"/> follows it.</param>
 /// <param name="Pirates">Those who drop the goods; none for all other ways.</param>
 public sealed record GetWay(string Text, int Type, map_res_config? Pirates = null)
 {
-    public const int CrystalOffers = 17;
-    public const int FirstPurchase = 18;
-    public const int GiftOffers = 19;
-    public const int PowerGift = 37;
-
     /// <summary>All ways to some goods: what gives them, then the pirates who drop them.</summary>
     public static IEnumerable<GetWay> To(Goods goods) => Read(goods._way).Concat(FromPirates(goods));
 
@@ -23,9 +18,9 @@ public sealed record GetWay(string Text, int Type, map_res_config? Pirates = nul
         let type = int.Parse(parts[1])
         where type switch
         {
-            FirstPurchase => !Common.userVo.is_frist_pay,
-            CrystalOffers or GiftOffers => Common.userVo.is_frist_pay,
-            PowerGift => Common.userVo.power_gift > 0,
+            WayKind.FirstPurchase => !Common.userVo.is_frist_pay,
+            WayKind.CrystalOffers or WayKind.GiftOffers => Common.userVo.is_frist_pay,
+            WayKind.PowerGift => Common.userVo.power_gift > 0,
             _ => true,
         }
         select new GetWay(IncClass.Inter(int.Parse(parts[0])), type);

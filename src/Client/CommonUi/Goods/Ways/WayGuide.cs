@@ -6,8 +6,6 @@ namespace Voidrim.Client;
 /// <summary>Leads the player to where goods are won: to a window, or to a thing on the map.</summary>
 public static class WayGuide
 {
-    private const int MapSpot = 10;
-
     /// <summary>Windows that wait below the tip, so that closing it is enough.</summary>
     private static readonly string[] MayWaitBelow =
     [
@@ -20,55 +18,56 @@ public static class WayGuide
 
     private static readonly Dictionary<int, Way> Ways = new()
     {
-        [1] = new(WinName.RaidWin, FunId.isOpenRaid, () => Common.raidIndex = 1),
-        [2] = new(WinName.RaidWin, FunId.isOpenRaid, () => Common.raidIndex = 2),
-        [3] = new(WinName.RaidWin, FunId.isOpenRaid, () => Common.raidIndex = 3),
-        [4] = new(WinName.RaidWin, FunId.isOpenRaid, () => Common.raidIndex = 4),
-        [5] = new(WinName.PromotionWin, Prepare: () => Common.shopType = PromotionWin.ForCrystals),
-        [7] = new(WinName.ArenaWin, FunId.isOpenArena, () => Common.autoOpenArenaType = 1),
-        [8] = new(WinName.MarchWin, FunId.isOpenMarch),
-        [9] = new(WinName.BoxWin),
-        [11] = new(WinName.SpecialShopWin),
-        [12] = new(WinName.LeagueWin, Prepare: () => Common.autoOpenleagueWinType = Common.userVo.short_guild_info.guild_id >= 1 ? 1 : 0),
-        [13] = new(WinName.StrengthenWin),
-        [14] = new(WinName.ActiveCenterWin, FunId.isOpenActivtyCenter),
-        [15] = new(WinName.AutoShopWin),
-        [16] = new(WinName.VipWin),
-        [GetWay.CrystalOffers] = new(WinName.PromotionWin, Prepare: () => Common.shopType = PromotionWin.ForOffers),
-        [GetWay.FirstPurchase] = new(WinName.FirstPayWin),
-        [GetWay.GiftOffers] = new(WinName.PromotionWin, Prepare: () => Common.shopType = 0),
-        [20] = new(WinName.ActivityWin),
-        [21] = new(WinName.TradingWin, FunId.isOpenTrading),
-        [22] = new(WinName.BuyResWin),
-        [23] = new(WinName.TaskWin),
-        [24] = new(WinName.TaskWin),
-        [25] = new(WinName.InteriorWin, FunId.isOpenInterior),
-        [26] = new(WinName.ArenaWin, FunId.isOpenArena),
-        [27] = new(WinName.InteriorWin, FunId.isOpenInterior),
-        [28] = new(WinName.LeagueWin),
-        [29] = new(WinName.NearMapWin, Prepare: () => Common.autoOpenNearMapWinSort = NearMapWin.Outlaws),
-        [30] = new(WinName.NearMapWin, Prepare: () => Common.autoOpenNearMapWinSort = NearMapWin.Fields),
-        [31] = new(WinName.NearMapWin, Prepare: () => Common.autoOpenNearMapWinSort = NearMapWin.Planets),
-        [32] = new(WinName.NearMapWin, Prepare: () => Common.autoOpenNearMapWinSort = NearMapWin.Cities),
-        [33] = new(WinName.StarExplorationWin, FunId.isOpenStarExplore, () => Common.autoOpenExplorationType = 0),
-        [34] = new(WinName.StarExplorationWin, FunId.isOpenStarExplore, () => Common.autoOpenExplorationType = 1),
-        [35] = new(WinName.ActiveCenterWin, FunId.isOpenActivtyCenter),
-        [36] = new(WinName.BoxWin, Prepare: () => Common.autoOpenBoxWinType = 1),
-        [GetWay.PowerGift] = new(WinName.ActivityWin, Prepare: () => Common.autoOpenActivityType = ActivityWin.ForPowerGift),
-        [38] = new(WinName.WorldCampWin, FunId.isOpenWorldCamp, () => Common.autoOpenWorldCampType = 1),
-        [39] = new(WinName.RaidTeamWin, FunId.isOpenRaidTeam),
-        [40] = new(WinName.RaidTeamWin, FunId.isOpenRaidTeam, () => Common.autoOpenRaidTeamWinType = 1),
-        [41] = new(WinName.RigFactoryWin, FunId.isOpenRigFactory),
-        [42] = new(WinName.BattlePassWin),
-        [43] = new(WinName.CaptainAssessmentWin, FunId.isOpenWeekSign),
-        [44] = new(WinName.RaidTeamWin, FunId.isOpenRaidTeam),
-        [45] = new(WinName.StoryWin),
+        [WayKind.Scrapyard] = new(WinName.RaidWin, FunId.isOpenRaid, () => Common.raidIndex = WayKind.Scrapyard),
+        [WayKind.LostAcademy] = new(WinName.RaidWin, FunId.isOpenRaid, () => Common.raidIndex = WayKind.LostAcademy),
+        [WayKind.StarQuarry] = new(WinName.RaidWin, FunId.isOpenRaid, () => Common.raidIndex = WayKind.StarQuarry),
+        [WayKind.SleepingCores] = new(WinName.RaidWin, FunId.isOpenRaid, () => Common.raidIndex = WayKind.SleepingCores),
+        [WayKind.CrystalPacks] = new(WinName.PromotionWin, Prepare: () => Common.shopType = PromotionWin.ForCrystals),
+        [WayKind.Arena] = new(WinName.ArenaWin, FunId.isOpenArena, () => Common.autoOpenArenaType = 1),
+        [WayKind.Expedition] = new(WinName.MarchWin, FunId.isOpenMarch),
+        [WayKind.SupplyDraws] = new(WinName.BoxWin),
+        [WayKind.Merchant] = new(WinName.SpecialShopWin),
+        [WayKind.LeagueShop] = new(
+            WinName.LeagueWin, Prepare: () => Common.autoOpenleagueWinType = Common.userVo.short_guild_info.guild_id >= 1 ? 1 : 0),
+        [WayKind.Strengthening] = new(WinName.StrengthenWin),
+        [WayKind.ActivityCenter] = new(WinName.ActiveCenterWin, FunId.isOpenActivtyCenter),
+        [WayKind.LuckyCargo] = new(WinName.AutoShopWin),
+        [WayKind.Vip] = new(WinName.VipWin),
+        [WayKind.CrystalOffers] = new(WinName.PromotionWin, Prepare: () => Common.shopType = PromotionWin.ForOffers),
+        [WayKind.FirstPurchase] = new(WinName.FirstPayWin),
+        [WayKind.GiftOffers] = new(WinName.PromotionWin, Prepare: () => Common.shopType = 0),
+        [WayKind.Activities] = new(WinName.ActivityWin),
+        [WayKind.Trading] = new(WinName.TradingWin, FunId.isOpenTrading),
+        [WayKind.BuyResources] = new(WinName.BuyResWin),
+        [WayKind.Tasks] = new(WinName.TaskWin),
+        [WayKind.Achievements] = new(WinName.TaskWin),
+        [WayKind.CityErrands] = new(WinName.InteriorWin, FunId.isOpenInterior),
+        [WayKind.ArenaHall] = new(WinName.ArenaWin, FunId.isOpenArena),
+        [WayKind.LeagueErrands] = new(WinName.InteriorWin, FunId.isOpenInterior),
+        [WayKind.League] = new(WinName.LeagueWin),
+        [WayKind.NearOutlaws] = new(WinName.NearMapWin, Prepare: () => Common.autoOpenNearMapWinSort = NearMapWin.Outlaws),
+        [WayKind.NearFields] = new(WinName.NearMapWin, Prepare: () => Common.autoOpenNearMapWinSort = NearMapWin.Fields),
+        [WayKind.NearPlanets] = new(WinName.NearMapWin, Prepare: () => Common.autoOpenNearMapWinSort = NearMapWin.Planets),
+        [WayKind.NearCities] = new(WinName.NearMapWin, Prepare: () => Common.autoOpenNearMapWinSort = NearMapWin.Cities),
+        [WayKind.Exploration] = new(WinName.StarExplorationWin, FunId.isOpenStarExplore, () => Common.autoOpenExplorationType = 0),
+        [WayKind.Treasures] = new(WinName.StarExplorationWin, FunId.isOpenStarExplore, () => Common.autoOpenExplorationType = 1),
+        [WayKind.ActivityHours] = new(WinName.ActiveCenterWin, FunId.isOpenActivtyCenter),
+        [WayKind.DrawPoints] = new(WinName.BoxWin, Prepare: () => Common.autoOpenBoxWinType = 1),
+        [WayKind.PowerGift] = new(WinName.ActivityWin, Prepare: () => Common.autoOpenActivityType = ActivityWin.ForPowerGift),
+        [WayKind.CampShop] = new(WinName.WorldCampWin, FunId.isOpenWorldCamp, () => Common.autoOpenWorldCampType = 1),
+        [WayKind.TeamRaids] = new(WinName.RaidTeamWin, FunId.isOpenRaidTeam),
+        [WayKind.TeamRaidShop] = new(WinName.RaidTeamWin, FunId.isOpenRaidTeam, () => Common.autoOpenRaidTeamWinType = 1),
+        [WayKind.Shipyard] = new(WinName.RigFactoryWin, FunId.isOpenRigFactory),
+        [WayKind.BattlePass] = new(WinName.BattlePassWin),
+        [WayKind.Exam] = new(WinName.CaptainAssessmentWin, FunId.isOpenWeekSign),
+        [WayKind.TeamRaidHall] = new(WinName.RaidTeamWin, FunId.isOpenRaidTeam),
+        [WayKind.Story] = new(WinName.StoryWin),
     };
 
     /// <summary>Follows a way to get goods. False if it is locked: the player has been told why, and the tip stays.</summary>
     public static bool Go(GetWay way, Goods goods)
     {
-        if (way.Type == MapSpot)
+        if (way.Type == WayKind.Pirates)
         {
             return GoToPirates(way, goods);
         }
@@ -130,8 +129,8 @@ public static class WayGuide
     /// <summary>Whether the feature behind a way is open.</summary>
     public static bool IsOpen(int type) => type switch
     {
-        MapSpot => IncClass.tipUnlockFun(FunId.isOpenMap, 3),
-        23 => IncClass.tipUnlockFun(FunId.isOpenTask, 3),
+        WayKind.Pirates => IncClass.tipUnlockFun(FunId.isOpenMap, 3),
+        WayKind.Tasks => IncClass.tipUnlockFun(FunId.isOpenTask, 3),
         _ => Ways.GetValueOrDefault(type) is not { FunId: > 0 } way || IncClass.tipUnlockFun(way.FunId, 3),
     };
 

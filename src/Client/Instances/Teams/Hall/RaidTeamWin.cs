@@ -120,9 +120,10 @@ public sealed partial class RaidTeamWin : BaseUI, IServerWindow
         rooms = all.FindAll(room => room.fb_id > 0);
         roomListBox.Active = rooms.Count > 0;
         raidInfoBox.Active = rooms.Count == 0;
-        roomList.Fill(rooms, (row, room) => row.initData(room, () => ConfirmWithoutRewards(Deed.JoinTeam, () =>
-            Net.send(new send_join_room { room_id = room.room_id, fb_id = room.fb_id }))));
+        roomList.Fill(rooms, (row, room) => row.initData(room, () => ConfirmWithoutRewards(Deed.JoinTeam, () => Join(room))));
     }
+
+    private static void Join(proto_room_info room) => Net.send(new send_join_room { room_id = room.room_id, fb_id = room.fb_id });
 
     /// <summary>Known rooms keep their place, and new ones follow.</summary>
     private void refreshRoom(List<proto_room_info> changed) => getRoomList(

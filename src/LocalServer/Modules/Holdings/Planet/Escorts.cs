@@ -49,9 +49,12 @@ public sealed class Escorts : Module
         var target = World.Module<StarSystems>().Find(planet.Areas[0], planet.Id, MapItemSort.Planet)!;
         var journey = Journey.To(target, MissionType.Esc_StarGate) with { ContractId = contract.Id, Onward = WayOf(planet.Id, contract) };
         var trip = World.Module<Trips>().Plan(player, order, journey);
-        World.Module<MarchOrders>().Send(
-            player, order, Fleets.PowerOf(player, trip.Fleet) >= contract.Power ? trip : throw new Refusal(Say.FleetTooWeakForContract),
-                null);
+        if (Fleets.PowerOf(player, trip.Fleet) < contract.Power)
+        {
+            throw new Refusal(Say.FleetTooWeakForContract);
+        }
+
+        World.Module<MarchOrders>().Send(player, order, trip, null);
         Keep(player, planet, offer);
         Holdings.Changed(planet);
         return new();
