@@ -13,7 +13,7 @@ internal static class RaidLooks
     public static string IconOf(int hard) => $"RankIcon_{hard}";
 
     /// <summary>A player's part of the team's score: "12.50%".</summary>
-    public static string ShareOf(int score, int total) => FormattableString.Invariant($"{score * 100.0 / Math.Max(1, total):0.00}%");
+    public static string ShareOf(int score, int total) => string.Create(Figures.Signs, $"{score * 100.0 / Math.Max(1, total):0.00}%");
 
     public static long PowerOf(IEnumerable<proto_hero_info?> fleet) => fleet.Sum(captain => (long)(captain?.user_rig_info?.power ?? 0));
 

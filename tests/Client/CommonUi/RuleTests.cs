@@ -24,9 +24,22 @@ public sealed class RuleTests : IDisposable
 
     public void Dispose()
     {
+        Common.languageKey = LanguageKey.en;
         Main.Instance.Node.DestroyNow();
         Data.clearCache();
         driver.Dispose();
+    }
+
+    [Theory]
+    [InlineData(LanguageKey.en, "8,400", "200K", "123.5K", "7.5")]
+    [InlineData(LanguageKey.ru, "8\u00A0400", "200K", "123,5K", "7,5")]
+    public void Digits_are_parted_as_the_language_does(string language, string whole, string round, string great, string share)
+    {
+        Common.languageKey = language;
+
+        Assert.Equal(
+            [whole, round, great, share],
+            [Figures.Whole(8400), Figures.Short(200_000), Figures.Short(123_456), IncClass.stringFormat("{0}", 7.5f)]);
     }
 
     [Theory]

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text.Json;
 using Voidrim.Engine;
 using Voidrim.Tables;
@@ -29,8 +28,8 @@ public sealed partial class LoginWin
 
         downloadBox.Active = true;
         downloadBarImg.Fill = parts / 10_000f;
-        downloadShareLab.Text = string.Create(CultureInfo.InvariantCulture, $"{parts / 100f:0.00}%");
-        downloadSizeLab.Text = string.Create(CultureInfo.InvariantCulture, $"{doneSize / 1024f:0.00}MB/{size / 1024f:0.00}MB");
+        downloadShareLab.Text = string.Create(Figures.Signs, $"{parts / 100f:0.00}%");
+        downloadSizeLab.Text = string.Create(Figures.Signs, $"{doneSize / 1024f:0.00}MB/{size / 1024f:0.00}MB");
         sdkLoginBt.Node.Active = false;
     }
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Voidrim.Engine;
 using Voidrim.Protocol;
 using Voidrim.Tables;
@@ -41,8 +40,8 @@ public sealed record CivilScience(proto_science_info dataVo)
     {
         var value = effects.LastOrDefault()?.eff_num ?? 0;
         var written = value is > 0 and < 1
-            ? FormattableString.Invariant($"{value * 100:0.####}%")
-            : FormattableString.Invariant($"{value:G7}");
-        return string.Format(CultureInfo.InvariantCulture, scienceConfigVo.UpInfo, written);
+            ? string.Create(Figures.Signs, $"{value * 100:0.####}%")
+            : string.Create(Figures.Signs, $"{value:G7}");
+        return string.Format(Figures.Signs, scienceConfigVo.UpInfo, written);
     }
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Voidrim.Engine;
 using Voidrim.Protocol;
 using Voidrim.Tables;
@@ -153,11 +152,11 @@ public static partial class IncClass
     /// <summary>A skill that the player has still to open.</summary>
     private static bool IsUnlearnt(int skillId, int level) => skillId >= 1 && level == 0;
 
-    private static string F0(float value) => value.ToString("F0", CultureInfo.InvariantCulture);
+    private static string F0(float value) => value.ToString("F0", Figures.Signs);
 
-    private static string F1(float value) => value.ToString("F1", CultureInfo.InvariantCulture);
+    private static string F1(float value) => value.ToString("F1", Figures.Signs);
 
-    private static string G(float value) => value.ToString("G7", CultureInfo.InvariantCulture);
+    private static string G(float value) => value.ToString("G7", Figures.Signs);
 
     private static string Percent(float value) => F1(value) + "%";
 

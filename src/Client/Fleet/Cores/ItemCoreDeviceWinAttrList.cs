@@ -1,4 +1,3 @@
-using System.Globalization;
 using Voidrim.Engine;
 using Voidrim.Protocol;
 using Voidrim.Tables;
@@ -40,5 +39,5 @@ public sealed class ItemCoreDeviceWinAttrList : Component
     }
 
     private static string ValueOf(skill_config skill, float value) =>
-        skill.IsPercent ? (value * 100).ToString("F2", CultureInfo.InvariantCulture) : value.ToString(CultureInfo.InvariantCulture);
+        skill.IsPercent ? (value * 100).ToString("F2", Figures.Signs) : value.ToString(Figures.Signs);
 }

@@ -195,7 +195,7 @@ public sealed partial class WarWin
         _needGameMoney = money;
         _battleWalkTime = Math.Max(0, reply.time);
         capacityLab.Text = IncClass.Inter(Say.Cargo, Figures.Whole(reply.max_pick_num));
-        collectionLab.Text = IncClass.Inter(Say.GatheringSpeed, $"{reply.pick_speed_num:0.0}/s");
+        collectionLab.Text = IncClass.Inter(Say.GatheringSpeed, string.Create(Figures.Signs, $"{reply.pick_speed_num:0.0}/s"));
         pickTimeLab.Text = IncClass.Inter(Say.GatheringTime, MineWin.TimeToGather(reply.max_pick_num, reply.pick_speed_num));
         initData();
         ShowTimes();

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Voidrim.Protocol;
 
 namespace Voidrim.Client;
@@ -33,7 +32,7 @@ public sealed class TacticSet
     {
         var line = LineOf(tactic);
         return Bonus > 0 && tactic?._miniSortId == Leader!._miniSortId
-            ? string.Create(CultureInfo.InvariantCulture, $"{line.eff_str} {ColorType.Green}+({Bonus * line.eff_num * 100:F1}%)[-]")
+            ? string.Create(Figures.Signs, $"{line.eff_str} {ColorType.Green}+({Bonus * line.eff_num * 100:F1}%)[-]")
             : line.eff_str;
     }
 }

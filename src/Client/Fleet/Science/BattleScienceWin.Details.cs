@@ -1,4 +1,3 @@
-using System.Globalization;
 using Voidrim.Engine;
 using Voidrim.Protocol;
 using Voidrim.Tables;
@@ -65,7 +64,7 @@ public sealed partial class BattleScienceWin
         }
 
         var row = eff_config.GetObj(effect.eff_id);
-        return IncClass.stringFormat(row.Info, (effect.eff_num * (row.IsPro ? 100 : 1)).ToString("F0", CultureInfo.InvariantCulture));
+        return IncClass.stringFormat(row.Info, (effect.eff_num * (row.IsPro ? 100 : 1)).ToString("F0", Figures.Signs));
     }
 
     private void BindDetails()

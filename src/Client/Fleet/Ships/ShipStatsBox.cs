@@ -1,4 +1,3 @@
-using System.Globalization;
 using Voidrim.Engine;
 using Voidrim.Protocol;
 using Voidrim.Tables;
@@ -32,7 +31,7 @@ public sealed class ShipStatsBox : Component
     /// <summary>One of the player's ships, while he works on it.</summary>
     public void ShowOwn(proto_rig_info ship) => Show(ship, null, attackDecimals: 0, shareDecimals: 0, isZeroBlank: false);
 
-    private static string Number(float value, int decimals = 0) => value.ToString($"N{decimals}", CultureInfo.InvariantCulture);
+    private static string Number(float value, int decimals = 0) => value.ToString($"N{decimals}", Figures.Signs);
 
     private static string Rate(float value, int decimals) => $"{Number(value, decimals)}/s";
 

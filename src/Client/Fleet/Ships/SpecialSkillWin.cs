@@ -1,4 +1,3 @@
-using System.Globalization;
 using Voidrim.Engine;
 using Voidrim.Protocol;
 using Voidrim.Tables;
@@ -18,7 +17,7 @@ public sealed class SpecialSkillWin : BaseUI
     {
         var row = skill_config.GetObj(skill.skill_id);
         return IncClass.stringFormat(
-            row.Info, row.IsPercent ? (skill.num * 100).ToString("F1", CultureInfo.InvariantCulture) : $"{(int)skill.num}");
+            row.Info, row.IsPercent ? (skill.num * 100).ToString("F1", Figures.Signs) : $"{(int)skill.num}");
     }
 
     public void initData(proto_baptize_info skill)

@@ -20,7 +20,7 @@ public sealed class ItemStarExplorationWinStarList : Component
     /// <summary>1 when all is explored.</summary>
     public float proNum => dataVo.explore_info_list.Average(planet => Ratio.Of(planet.now_num, planet.max_num));
 
-    public string Percent => $"{proNum * 100:0.0}%";
+    public string Percent => string.Create(Figures.Signs, $"{proNum * 100:0.0}%");
 
     public bool HasAreaReward => proNum >= 1 && !dataVo.is_receive;
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Voidrim.Engine;
 using Voidrim.Engine.Skin;
 using Voidrim.Protocol;
@@ -86,7 +85,7 @@ public sealed partial class HeroWin
     {
         qualityLabs[index].Text = Figures.Whole(quality) + (bonus > 0 ? $"{ColorType.Green}(+{bonus})[-]" : "");
         effLabs[index].Text = IncClass.Inter(
-            Say.CaptainCommandEffect + index, string.Create(CultureInfo.InvariantCulture, $"{effect * 100:0.00}%"));
+            Say.CaptainCommandEffect + index, string.Create(Figures.Signs, $"{effect * 100:0.00}%"));
     }
 
     private void ShowLines(proto_hero_info hero)

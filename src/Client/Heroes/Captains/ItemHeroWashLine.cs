@@ -1,4 +1,3 @@
-using System.Globalization;
 using Voidrim.Engine;
 using Voidrim.Protocol;
 using Voidrim.Tables;
@@ -31,8 +30,8 @@ public sealed class ItemHeroWashLine : Component
     }
 
     private static string Write(proto_baptize_info line, float value) => skill_config.GetObj(line.skill_id).IsPercent
-        ? string.Create(CultureInfo.InvariantCulture, $"{value * 100:0.0}%")
-        : value.ToString("0.#", CultureInfo.InvariantCulture);
+        ? string.Create(Figures.Signs, $"{value * 100:0.0}%")
+        : value.ToString("0.#", Figures.Signs);
 
     private static void Show(Label label, proto_baptize_info? line)
     {

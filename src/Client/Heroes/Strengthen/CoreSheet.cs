@@ -1,4 +1,3 @@
-using System.Globalization;
 using Voidrim.Engine;
 using Voidrim.Protocol;
 using Voidrim.Tables;
@@ -43,7 +42,7 @@ public sealed class CoreSheet : Component
     {
         var skill = skill_config.GetObj(line.skill_id);
         var value = (skill.IsPercent ? line.num * 100 : line.num).ToString(
-            skill.IsPercent ? percentForm : Shortest, CultureInfo.InvariantCulture);
+            skill.IsPercent ? percentForm : Shortest, Figures.Signs);
         return IncClass.getAttribRankColor(IncClass.stringFormat(skill.Info, value), line.num, line.max_num);
     }
 }

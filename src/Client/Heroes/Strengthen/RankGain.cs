@@ -1,4 +1,3 @@
-using System.Globalization;
 using Voidrim.Protocol;
 using Voidrim.Tables;
 
@@ -38,5 +37,5 @@ public sealed record RankGain(string Name, float Now, float Next, Func<float, st
 
     private static string Points(float share) => Written(share * 100, "F1");
 
-    private static string Written(float value, string form) => value.ToString(form, CultureInfo.InvariantCulture);
+    private static string Written(float value, string form) => value.ToString(form, Figures.Signs);
 }

@@ -19,8 +19,8 @@ public sealed class ItemChessWinBuffList : Component
     /// <summary>Without its sign, which the effect's texts have.</summary>
     public static string StrengthOf(eff_config effect, float strength) =>
         effect.IsPro
-            ? FormattableString.Invariant($"{Math.Abs(strength) * 100:0.00}%")
-            : FormattableString.Invariant($"{Math.Abs(strength):0.##}");
+            ? string.Create(Figures.Signs, $"{Math.Abs(strength) * 100:0.00}%")
+            : string.Create(Figures.Signs, $"{Math.Abs(strength):0.##}");
 
     public void initData(proto_eff_info buff, Action ended)
     {

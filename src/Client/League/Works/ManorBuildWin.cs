@@ -130,7 +130,7 @@ public sealed class ItemManorBuildWinAttrList : Component
         var lines = IncClass.getEquipInfoByEquipList(numbers?.equip_list ?? []).ConvertAll(line => (line.eff_name, line.eff_str));
         if (numbers is not null && kind.Map_Sort_Id is MapItemSort.ManorBuildMetal or MapItemSort.ManorBuildParticle)
         {
-            lines.Add((IncClass.Inter(Say.StatGathering), FormattableString.Invariant($"{numbers.pick_speed:F1}/s")));
+            lines.Add((IncClass.Inter(Say.StatGathering), string.Create(Figures.Signs, $"{numbers.pick_speed:F1}/s")));
             lines.Add((IncClass.Inter(Say.StatCargo), Figures.Whole(numbers.pick_num)));
         }
 

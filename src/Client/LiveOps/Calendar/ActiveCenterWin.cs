@@ -55,7 +55,7 @@ public sealed class ActiveCenterWin : BaseUI, IServerClock
         var minutes = entry.open_min > 0 ? entry.open_min : (entry.end_time - entry.begin_time) / 60;
         var duration = minutes < MinutesOfDay
             ? IncClass.minuteToTime(minutes)
-            : $"{minutes / (double)MinutesOfDay:0.#}{IncClass.Inter(Say.DaysUnit)}";
+            : string.Create(Figures.Signs, $"{minutes / (double)MinutesOfDay:0.#}{IncClass.Inter(Say.DaysUnit)}");
         var opening = entry.open_begin_time.Length > 0 ? $" ({entry.open_begin_time})" : "";
         return $"{days}{opening}\n{ColorType.Blue}{IncClass.Inter(Say.StatDuration)} ({duration})[-]".Trim();
     }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Voidrim.Engine;
 using Voidrim.Tables;
 
@@ -30,7 +29,7 @@ public sealed class PayChooseWin : BaseUI
         serverNameLab.Text = Common.serverName;
         playerNameLab.Text = Common.userVo.my_user_name;
         goodsNameLab.Text = Common.productName;
-        moneyNumLab.Text = Common.payPrice.ToString("0.00", CultureInfo.InvariantCulture);
+        moneyNumLab.Text = Common.payPrice.ToString("0.00", Figures.Signs);
     }
 
     private void gotoWechatPay(Node go) => PayWith(Wallet.WeChat, SDK_MyPay.wxPay, Say.FirstWalletMissing);

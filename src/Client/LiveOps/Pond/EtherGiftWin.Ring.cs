@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Voidrim.Engine;
 using Voidrim.Protocol;
@@ -55,7 +54,7 @@ public sealed partial class EtherGiftWin
             slot.itemGoods._isGet = record.is_use;
             getImgs[place].Active = record.is_use;
             chanceNumLabs[place].Node.Active = !record.is_use;
-            chanceNumLabs[place].Text = string.Create(CultureInfo.InvariantCulture, $"{(sum > 0 ? record.weights * 100.0 / sum : 0):f2}%");
+            chanceNumLabs[place].Text = string.Create(Figures.Signs, $"{(sum > 0 ? record.weights * 100.0 / sum : 0):f2}%");
         }
     }
 

@@ -68,7 +68,7 @@ public sealed partial class PrivilegeRows : Typesetter
 
     private void Row(SKRect box, int number, sbyte id, float value)
     {
-        var line = string.Format(System.Globalization.CultureInfo.InvariantCulture, vip_eff_config.GetObj(id).Des, value);
+        var line = string.Format(Figures.Signs, vip_eff_config.GetObj(id).Des, value);
         var (text, valueColour) = IsAhead ? (Ahead, Ahead) : (Colours.Text, IsMore(id, value) ? Colours.Good : Colours.Text);
         var parts = NameAndValue.Match(line);
         var (sign, signColour) = (Signs[id < Signs.Length ? id : 0], IsAhead ? Ahead : Colours.Cyan);

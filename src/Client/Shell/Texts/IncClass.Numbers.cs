@@ -1,4 +1,3 @@
-using System.Globalization;
 using Voidrim.Tables;
 
 namespace Voidrim.Client;
@@ -21,5 +20,5 @@ public static partial class IncClass
     }
 
     private static string Tenths(int number, int unit) =>
-        MathF.Round((float)number / unit, 1, MidpointRounding.AwayFromZero).ToString("0.0", CultureInfo.InvariantCulture);
+        MathF.Round((float)number / unit, 1, MidpointRounding.AwayFromZero).ToString("0.0", Figures.Signs);
 }

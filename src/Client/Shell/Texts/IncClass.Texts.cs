@@ -61,7 +61,7 @@ public static partial class IncClass
     {
         try
         {
-            return string.Format(System.Globalization.CultureInfo.InvariantCulture, __str, __arr);
+            return string.Format(Figures.Signs, __str, __arr);
         }
         catch (FormatException)
         {

@@ -29,7 +29,7 @@ public sealed class ItemBattleReportWinDamageInfoList : Component
         battlePoint.Text = Figures.Whole(ship.power);
         atkNum.Text = Figures.Whole(ship.atk_harm);
         unAtkNum.Text = Figures.Whole(ship.def_harm);
-        atkPro.Text = FormattableString.Invariant($"{ship.atk_rate:0.00}%");
+        atkPro.Text = string.Create(Figures.Signs, $"{ship.atk_rate:0.00}%");
         atkBar.Value = ship.atk_rate / 100;
     }
 }

@@ -21,7 +21,7 @@ public sealed class ItemMineRigList : Component
         if (captain.user_rig_info is { base_info: { } numbers } ship)
         {
             armyName.Text = itemRigHero.rigGoodsVo._name;
-            atkNum.Text = IncClass.Inter(Say.TargetAttack, $"{numbers.fire:0.0}/s");
+            atkNum.Text = IncClass.Inter(Say.TargetAttack, string.Create(Figures.Signs, $"{numbers.fire:0.0}/s"));
             armyNum.Text = numbers.army_num > 0 ? IncClass.Inter(Say.CarrierFighters, numbers.army_num) : "";
             hpNum.Text = Figures.OutOf(ship.now_hp, numbers.max_hp);
             hpPro.Value = Ratio.Of(ship.now_hp, numbers.max_hp);

@@ -57,7 +57,7 @@ public sealed class ItemNpcInfoWinUserNearList : Component
         ShowCost(costItem, isOwn ? NeedItems : 0, itemGoodsVo._nowNum);
 
         var most = Math.Max(1, dataVo.base_info?.max_hp ?? 0);
-        atkNum.Text = IncClass.Inter(Say.TargetAttack, $"{dataVo.base_info?.fire ?? 0:0.0}/s");
+        atkNum.Text = IncClass.Inter(Say.TargetAttack, string.Create(Figures.Signs, $"{dataVo.base_info?.fire ?? 0:0.0}/s"));
         hpNum.Text = Figures.OutOf(dataVo.now_hp, most);
         hpPro.Value = Ratio.Of(dataVo.now_hp, most);
         killTip.Active = dataVo.is_kill;
