@@ -23,6 +23,7 @@ internal sealed class PlayerFolder : IDisposable
     /// <summary>The first may come before there is a stage to show them.</summary>
     private readonly ConcurrentQueue<SaveNotice> notices = [];
     private volatile Stage? stage;
+    private bool hasEnded;
 
     /// <summary>Why the game cannot start, and the folder that it concerns.</summary>
     private (int Text, string Folder)? obstacle;
@@ -83,11 +84,19 @@ internal sealed class PlayerFolder : IDisposable
         return stage;
     }
 
+    /// <summary>Returns when all is saved, whichever thread has begun with it.</summary>
     public void Dispose()
     {
-        world?.Dispose();
-        log.Dispose();
-        claim?.Dispose();
+        lock (notices)
+        {
+            if (!hasEnded)
+            {
+                hasEnded = true;
+                world?.Dispose();
+                log.Dispose();
+                claim?.Dispose();
+            }
+        }
     }
 
     private static void UseBackEnd(string address) =>

@@ -22,6 +22,9 @@ using var sound = new SoundDevice(stage.Sounds);
 using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Quit);
 using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Quit);
 using var hungUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, Quit);
+
+// The end comes without a way back to here when the screen is lost.
+AppDomain.CurrentDomain.ProcessExit += (_, _) => folder.Dispose();
 window.Run(stage);
 Net.Leave();
 return folder.IsUsable ? 0 : 1;
@@ -30,6 +33,11 @@ void Quit(PosixSignalContext signal)
 {
     signal.Cancel = true;
     stage.Desktop.Quit();
+    if (OperatingSystem.IsWindows() && signal.Signal is not PosixSignal.SIGINT)
+    {
+        // The console is closed or the user logs out: Windows ends the process as soon as this returns.
+        folder.Dispose();
+    }
 }
 
 Stage MakeStage()

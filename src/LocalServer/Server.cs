@@ -1,3 +1,4 @@
+using System.Text.Json;
 using Voidrim.Tables;
 
 namespace Voidrim.LocalServer;
@@ -28,9 +29,11 @@ public sealed class Server : IDisposable
         Settings = settings;
         Files = new SaveFolder(settings);
         Updates = new TableUpdates(settings.Folder is null ? null : Path.Combine(settings.Folder, "updates"));
-        Clock = new WorldClock(settings.StartTime, Run);
+        Clock = new WorldClock(settings.StartTime, settings.SystemClock, Run);
         Accounts = new AccountBook(
-            Files.Load<List<Account>>("accounts") ?? [], new Codes(Clock, settings.Deliver ?? Files.Deliver), settings.PasswordRounds);
+            Files.Load<List<Account>>("accounts", Account.AreWhole) ?? [],
+            new Codes(Clock, settings.Deliver ?? Files.Deliver),
+            settings.PasswordRounds);
         saver = new Saver(this);
         game = new GameListener(this);
         web = new WebListener(this);
@@ -153,6 +156,14 @@ public sealed class Server : IDisposable
     /// </summary>
     internal void AfterSave(Action<bool> then) => saver.AfterSave(then);
 
+    /// <summary>A page's answer that goes out when the files hold all that has happened until now, or cannot be written.</summary>
+    internal Task<string?> AfterSave(object answer)
+    {
+        var saved = new TaskCompletionSource<string?>(TaskCreationOptions.RunContinuationsAsynchronously);
+        AfterSave(_ => saved.SetResult(JsonSerializer.Serialize(answer, States.Json)));
+        return saved.Task;
+    }
+
     internal void SaveAfterRequest() => saver.SaveAfterRequest();
 
     internal World? WorldOf(int serverId)
@@ -165,7 +176,7 @@ public sealed class Server : IDisposable
         SavedWorld? saved;
         try
         {
-            saved = Files.Load<SavedWorld>($"world-{serverId}");
+            saved = Files.Load<SavedWorld>($"world-{serverId}", world => world.IsWhole);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

@@ -14,6 +14,9 @@ public sealed record ServerSettings
     /// <summary>Seconds since 1970 at which time stands until <see cref="Server.Advance"/> moves it. Without it, real time runs.</summary>
     public int? StartTime { get; init; }
 
+    /// <summary>Where real time comes from: the system's clock, in seconds since 1970.</summary>
+    public Func<double> SystemClock { get; init; } = () => (DateTime.UtcNow - DateTime.UnixEpoch).TotalSeconds;
+
     /// <summary>Newcomers find every feature open and have plenty of resources.</summary>
     public bool IsPlayground { get; init; }
 

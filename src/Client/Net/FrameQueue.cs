@@ -39,6 +39,16 @@ internal sealed class FrameQueue
         }
     }
 
+    public void Clear()
+    {
+        lock (waiting)
+        {
+            waiting.Clear();
+            bytes = 0;
+            Monitor.PulseAll(waiting);
+        }
+    }
+
     public bool TryTake([NotNullWhen(true)] out ServerData? e)
     {
         lock (waiting)

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Net.Sockets;
 using Voidrim.Engine;
 using Voidrim.Protocol;
@@ -23,6 +24,8 @@ public static class Net
 {
     /// <summary>Never sent by a server: the client tells itself that the connection is lost.</summary>
     public const ushort ConnectionLost = 20022;
+
+    private static readonly TimeSpan TimeForMany = TimeSpan.FromMilliseconds(8);
 
     private static readonly FrameQueue Arrived = new();
     private static readonly Lock Changing = new();
@@ -142,6 +145,20 @@ public static class Net
             }
         }
     }
+
+    /// <summary>
+    /// Handles as many as a step has time for. Else a flood, of which each step takes one, would hold up all that comes after it.
+    /// </summary>
+    public static void HandleMany()
+    {
+        for (var began = Stopwatch.GetTimestamp(); HasWaiting && Stopwatch.GetElapsedTime(began) < TimeForMany;)
+        {
+            HandleNext();
+        }
+    }
+
+    /// <summary>Gives up what nobody has handled yet.</summary>
+    public static void DropWaiting() => Arrived.Clear();
 
     private static void Send(ushort id, IRecord? record)
     {

@@ -6,9 +6,12 @@ public readonly record struct WebAnswer(string Body, string? Error);
 /// <summary>GET requests, many at a time. Addresses may hold secrets: they are never logged.</summary>
 public static class Web
 {
+    private const int LongestBody = 32 << 20;
+
     private static readonly HttpClient Client = new(new SocketsHttpHandler { PooledConnectionLifetime = TimeSpan.FromMinutes(5) })
     {
         Timeout = Timeout.InfiniteTimeSpan,
+        MaxResponseContentBufferSize = LongestBody,
     };
 
     private static int underWay;

@@ -15,11 +15,24 @@ internal static unsafe partial class XErrors
         if (SDL_GetCurrentVideoDriver() == "x11")
         {
             XSetErrorHandler(&Report);
+            XSetIOErrorHandler(&End);
         }
     }
 
     [LibraryImport("libX11.so.6")]
     private static partial nint XSetErrorHandler(delegate* unmanaged[Cdecl]<nint, Failure*, int> handler);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial nint XSetIOErrorHandler(delegate* unmanaged[Cdecl]<nint, int> handler);
+
+    /// <summary>The screen is gone. The library would end the program at once; this way it can still save.</summary>
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static int End(nint display)
+    {
+        Log.Warn("The connection to the screen is lost");
+        Environment.Exit(1);
+        return 0;
+    }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static int Report(nint display, Failure* failure)

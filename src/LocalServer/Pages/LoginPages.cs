@@ -32,12 +32,11 @@ internal sealed class LoginPages : WebPages
         if (isNew)
         {
             Server.MakePlayer(account);
-            Server.SaveSoon();
         }
 
         var (language, players) = (Text(query, "inter"), Server.PlayersOf(account).ToList());
         var hasAscended = players.Count > 0 && !players.Exists(player => player.World.Id == account.ServerId);
-        return new
+        var reply = new
         {
             code = 1,
             notice_list = isNew ? null : Notices.For(account, language),
@@ -57,6 +56,9 @@ internal sealed class LoginPages : WebPages
             user_list = players.Select(Describe),
             service_id = hasAscended ? players[^1].World.Id : account.ServerId,
         };
+
+        // The account's file is written before the world's. Whoever has seen his commander finds the same one after a crash between them.
+        return isNew ? Server.AfterSave(reply) : reply;
     }
 
     public object getserverinfo(NameValueCollection query)

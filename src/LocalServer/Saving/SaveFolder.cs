@@ -38,7 +38,7 @@ internal sealed class SaveFolder : IDisposable
     /// <summary>
     /// The file's content, else its backup's; null if there is neither. Damaged files are set aside, and the player is told.
     /// </summary>
-    public T? Load<T>(string name)
+    public T? Load<T>(string name, Predicate<T> isWhole)
         where T : class
     {
         if (!Has(name))
@@ -47,12 +47,12 @@ internal sealed class SaveFolder : IDisposable
         }
 
         var path = PathOf(name);
-        if (Read<T>(path) is { } content)
+        if (Read(path, isWhole) is { } content)
         {
             return content;
         }
 
-        var restored = Read<T>(path + Backup);
+        var restored = Read(path + Backup, isWhole);
         Tell(restored is null ? SaveNotice.Damaged : SaveNotice.Restored);
         return restored;
     }
@@ -138,7 +138,7 @@ internal sealed class SaveFolder : IDisposable
         return new FileStream(path, options);
     }
 
-    private T? Read<T>(string path)
+    private T? Read<T>(string path, Predicate<T> isWhole)
         where T : class
     {
         if (!File.Exists(path))
@@ -148,7 +148,9 @@ internal sealed class SaveFolder : IDisposable
 
         try
         {
-            return JsonSerializer.Deserialize<T>(File.ReadAllBytes(path), Strict) ?? throw new JsonException("It holds nothing.");
+            return JsonSerializer.Deserialize<T>(File.ReadAllBytes(path), Strict) is { } content && isWhole(content)
+                ? content
+                : throw new JsonException("A part of it is missing.");
         }
         catch (JsonException error)
         {

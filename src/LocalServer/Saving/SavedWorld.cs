@@ -1,4 +1,5 @@
 using System.Text.Json;
+using System.Text.Json.Serialization;
 
 namespace Voidrim.LocalServer;
 
@@ -20,6 +21,11 @@ internal sealed record SavedWorld(Dictionary<string, JsonElement> States, List<S
         ["Voidrim.LocalServer.RedPointState"] = "red-points",
         ["Voidrim.LocalServer.SuppliesState"] = "supplies",
     };
+
+    /// <summary>A damaged file may lack what no world can do without.</summary>
+    [JsonIgnore]
+    public bool IsWhole =>
+        States is not null && Players is not null && Players.TrueForAll(player => player is { OpenId: not null, States: not null });
 
     public Dictionary<string, JsonElement> WithCurrentKeys(Dictionary<string, JsonElement> states) =>
         Version > 1 ? states : states.ToDictionary(state => KeysByClass.GetValueOrDefault(state.Key, state.Key), state => state.Value);

@@ -9,17 +9,39 @@ public sealed class WorldClock
     /// <summary>Clients show the server's time so far ahead of UTC, and days begin at the midnight that they show.</summary>
     public const int ShownAhead = 8 * 3600;
 
+    /// <summary>Between two looks at the system's clock, only one that was set or a computer that has slept passes more seconds.</summary>
+    private const double LongestStep = 60;
+
+    /// <summary>A clock that shows more is wrong: messages could not carry the times of what is planned.</summary>
+    private const double Latest = int.MaxValue - (400.0 * Day);
+
     private readonly PriorityQueue<Action, (double, long)> planned = new();
     private readonly Action<Action> run;
-    private readonly bool isReal;
+    private readonly Func<double>? systemClock;
     private long count;
     private double wokeAt;
+    private double seen;
 
-    internal WorldClock(int? start, Action<Action> run)
+    /// <summary>Seconds by which the world's time differs from the system's clock, since that was set while the game ran.</summary>
+    private double ahead;
+
+    /// <param name="start">Null for real time.</param>
+    /// <param name="systemClock">Seconds since 1970.</param>
+    /// <param name="run">Does planned work.</param>
+    internal WorldClock(int? start, Func<double> systemClock, Action<Action> run)
     {
         this.run = run;
-        isReal = start is null;
-        Time = start ?? RealTime;
+        if (start is { } set)
+        {
+            Time = set;
+        }
+        else
+        {
+            this.systemClock = systemClock;
+            seen = systemClock();
+            ahead = Math.Min(0, Latest - seen);
+            Time = seen + ahead;
+        }
     }
 
     /// <summary>Seconds since 1970 with their fractions.</summary>
@@ -38,9 +60,7 @@ public sealed class WorldClock
     public int TodayEnds => TodayBegan + Day;
 
     /// <summary>Real seconds that the clock is behind.</summary>
-    internal double Lag => isReal ? RealTime - Time : 0;
-
-    private static double RealTime => (DateTime.UtcNow - DateTime.UnixEpoch).TotalSeconds;
+    internal double Lag => (RealTime() ?? Time) - Time;
 
     /// <summary>The number of the day in which a time lies.</summary>
     public static int DayOf(int time) => (time + ShownAhead) / Day;
@@ -69,7 +89,7 @@ public sealed class WorldClock
     });
 
     /// <summary>Does what has become due, each at its own time.</summary>
-    internal void Advance(double seconds = 0) => RunUntil(isReal ? Math.Max(RealTime, Time) : Time + seconds);
+    internal void Advance(double seconds = 0) => RunUntil(Math.Max(RealTime() ?? (Time + seconds), Time));
 
     /// <summary>Passes time as a closed game does: saved timers fire, but work that repeats does not make up its rounds.</summary>
     internal void Skip(double seconds) => RunUntil(wokeAt = Time + seconds);
@@ -83,6 +103,27 @@ public sealed class WorldClock
         var now = Time;
         Time = planned.TryPeek(out _, out var first) ? Math.Min(now, first.Item1) : now;
         RunUntil(now);
+    }
+
+    /// <summary>
+    /// When the system's clock is set back, time flows on from where it was; when it is put right again, too. Null if time is not real.
+    /// </summary>
+    private double? RealTime()
+    {
+        if (systemClock is null)
+        {
+            return null;
+        }
+
+        var now = systemClock();
+        var step = now - seen;
+        seen = now;
+        if (step is < 0 or > LongestStep)
+        {
+            ahead = Math.Max(Math.Min(0, Latest - now), ahead - step);
+        }
+
+        return now + ahead;
     }
 
     private void RunUntil(double until)

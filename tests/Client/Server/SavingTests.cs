@@ -24,7 +24,9 @@ public sealed class SavingTests : IDisposable
     [Theory]
     [InlineData("world-1001.json", "{\"Version\":2,\"States\":{\"gal")]
     [InlineData("world-1001.json", "{}")]
+    [InlineData("world-1001.json", "{\"States\":null,\"Players\":[null]}")]
     [InlineData("accounts.json", "")]
+    [InlineData("accounts.json", "[null]")]
     public async Task A_damaged_file_is_set_aside_and_its_backup_loaded(string name, string damaged)
     {
         await PlayAndLeave();

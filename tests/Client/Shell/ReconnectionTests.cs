@@ -135,6 +135,18 @@ public sealed class ReconnectionTests : IDisposable
     }
 
     [Fact]
+    public void What_a_flood_has_left_does_not_hold_up_the_way_back()
+    {
+        const int Flood = 40_000;
+        driver.Server.Do(world => Enumerable.Range(0, Flood).ToList().ForEach(_ => world.Push(new recv_update_push())));
+        driver.Server.Cut();
+
+        driver.WaitFor("Main/WaitWin");
+        driver.WaitUntil(() => Net.IsConnected && !Windows.IsOpen(WinName.WaitWin), "the line to be back", 60);
+        Assert.Null(driver.Find(Question));
+    }
+
+    [Fact]
     public void A_return_to_the_login_is_not_lost_in_the_fade_of_the_loading_screen()
     {
         GameDriver.Main.openScene(WinName.City);

@@ -160,7 +160,8 @@ public sealed class BaseBattleWin : FortWin, IServerWindow
         if (nowBaseItem?.dataVo is { } fort)
         {
             MemberBoxWin.Instance?.initNpcData(
-                fort.short_guild_info.guild_icon_id, FortNames.HolderOf(fort), fort.rig_list.Sum(ships => ships.num), fort.power);
+                fort.short_guild_info.guild_icon_id, FortNames.HolderOf(fort),
+                int.CreateSaturating(fort.rig_list.Sum(ships => (long)ships.num)), fort.power);
         }
     }
 

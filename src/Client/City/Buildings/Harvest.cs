@@ -37,11 +37,14 @@ internal sealed record Harvest(sbyte Resource, string Sound, string Icon, string
         _ => GameMoney,
     };
 
+    /// <summary>They carry more than any store holds.</summary>
+    private const int MostIcons = 1000;
+
     /// <summary>One for 20, two for 50, three for 110 and so on: the icon numbered k carries up to 10k² + 20.</summary>
     public static int IconsFor(float amount)
     {
         var count = 1;
-        for (var carried = 20; carried < amount; count++)
+        for (var carried = 20f; carried < amount && count < MostIcons; count++)
         {
             carried += (10 * count * count) + 20;
         }

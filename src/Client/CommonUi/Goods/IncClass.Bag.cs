@@ -21,10 +21,10 @@ public static partial class IncClass
     }
 
     public static int getGoodsNum(List<proto_drop_goods_info> list, sbyte goodsSortId) =>
-        list.Where(entry => entry.goods_sort_id == goodsSortId).Sum(entry => entry.num);
+        int.CreateSaturating(list.Where(entry => entry.goods_sort_id == goodsSortId).Sum(entry => (long)entry.num));
 
     public static int getGoodsNum(List<proto_goods_info> list, sbyte goodsSortId) =>
-        list.Where(entry => entry.goods_sort_id == goodsSortId).Sum(entry => entry.num);
+        int.CreateSaturating(list.Where(entry => entry.goods_sort_id == goodsSortId).Sum(entry => (long)entry.num));
 
     /// <summary>How many cards for draws the player holds.</summary>
     public static int getCardNum() =>

@@ -50,6 +50,6 @@ public sealed class DefensSettingWin : BaseUI, IServerWindow, IRefreshable
             card.initData(captain);
         }
 
-        allBattlePoint.Text = Figures.Whole(reply.hero_list.Sum(captain => captain.user_rig_info?.power ?? 0));
+        allBattlePoint.Text = Figures.Whole(reply.hero_list.Sum(captain => (long)(captain.user_rig_info?.power ?? 0)));
     }
 }

@@ -67,7 +67,8 @@ public sealed partial class FormationWin
         }
     }
 
-    private static int Held(int matId) => TacticsInBag.Where(entry => entry.goods_id == matId).Sum(entry => entry.num);
+    private static int Held(int matId) =>
+        int.CreateSaturating(TacticsInBag.Where(entry => entry.goods_id == matId).Sum(entry => (long)entry.num));
 
     private static IEnumerable<material_config> LevelsOf(int kind) => AllTactics.Where(row => row.MiniSortId == kind);
 

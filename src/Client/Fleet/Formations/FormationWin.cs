@@ -154,6 +154,7 @@ public sealed partial class FormationWin : BaseUI, IServerWindow, IRefreshable
     private void showFormationInfo(proto_formation_info formation)
     {
         nowFormationVo = formation;
+        formation.posi_list.RemoveAll(place => place.position < 0 || place.position >= positions.Length);
         infoLab.Text = formation_config.GetObj(formation.id).Info;
         var set = new TacticSet(formation, groupVos);
         foreach (var place in formation.posi_list)

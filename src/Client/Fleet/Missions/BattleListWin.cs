@@ -102,7 +102,7 @@ public sealed class BattleListWin : WindowBase, IServerWindow, IRefreshable
     {
         var ships = mission.hero_list.Select(captain => captain.user_rig_info).OfType<proto_rig_info>().ToList();
         shipInfoBox.Active = true;
-        battlePoint.Text = Figures.Whole(ships.Sum(ship => ship.power));
+        battlePoint.Text = Figures.Whole(ships.Sum(ship => (long)ship.power));
         shipInfoList.Fill(ships, (row, ship) => row.initData(ship));
     }
 

@@ -12,6 +12,9 @@ public sealed class ShipStatsBox : Component
 {
     private const float SureHit = 3;
 
+    /// <summary>No share is so large; what says so is damaged, and counts as none.</summary>
+    private const float MostShare = 1e6f;
+
     [Child("fighterBox")] private readonly Node fighterBox = null!;
     [Child("specialName{1..3}")] private readonly Label[] specialNames = null!;
     [Child("specialNum{1..3}")] private readonly Label[] specialNums = null!;
@@ -83,7 +86,8 @@ public sealed class ShipStatsBox : Component
         for (var i = 0; i < specialNames.Length; i++)
         {
             var special = specials.ElementAtOrDefault(i);
-            var percent = Math.Round((decimal)(special?.special_num ?? 0), 2, MidpointRounding.AwayFromZero) * 100;
+            var share = special?.special_num is > -MostShare and < MostShare and var told ? told : 0;
+            var percent = Math.Round((decimal)share, 2, MidpointRounding.AwayFromZero) * 100;
             specialNames[i].Text = special is null ? "" : IncClass.Inter(special.language_id);
             specialNums[i].Text = $"+{Number((float)percent)}%";
             specialNames[i].Node.Active = specialNums[i].Node.Active = percent > 0 || (i == 0 && special is not null);

@@ -22,7 +22,7 @@ public sealed class ItemTaskWinDailyTaskList : Component
     /// <param name="place">In the list, from 1. It becomes part of the row's name, by which tables can point at it.</param>
     public void initData(proto_task_info task, int place)
     {
-        string Sum(sbyte sort) => Figures.Whole(task.goods_list.Where(goods => goods.goods_sort_id == sort).Sum(goods => goods.num));
+        string Sum(sbyte sort) => Figures.Whole(task.goods_list.Where(goods => goods.goods_sort_id == sort).Sum(goods => (long)goods.num));
         dataVo = task;
         Node.Name = $"{nameof(ItemTaskWinDailyTaskList)}{place}";
         taskDesLab.Text = IncClass.getTaskTitle(task);

@@ -14,6 +14,9 @@ public sealed class Reconnection : Component
     private const double BeforeAttempt = 1;
     private const double AnswerPatience = 3;
 
+    /// <summary>For what earlier lines have left, and the answer behind it.</summary>
+    private const double MostPatience = 30;
+
     private Routine? work;
     private int? answer;
     private bool isTrying;
@@ -33,6 +36,14 @@ public sealed class Reconnection : Component
 
     public void Answered(int result) => answer = result;
 
+    protected override void OnFixedStep()
+    {
+        if (isTrying)
+        {
+            Net.HandleMany();
+        }
+    }
+
     private IEnumerator<Wait> TakeUpAgain()
     {
         var lost = Net.socketVo;
@@ -50,14 +61,16 @@ public sealed class Reconnection : Component
             }
 
             SendReturn();
-            var end = Stage.Clock.Now + AnswerPatience;
+            var sentAt = Stage.Clock.Now;
 
-            // The answer may be among the messages that wait for their turn.
-            yield return Wait.Until(() => answer is not null || (!Net.HasWaiting && (!Net.IsConnected || Stage.Clock.Now > end)));
+            // The answer may be among the messages that wait for their turn, but no flood keeps the player waiting for ever.
+            yield return Wait.Until(() => answer is not null || Stage.Clock.Now > sentAt + MostPatience
+                || (!Net.HasWaiting && (!Net.IsConnected || Stage.Clock.Now > sentAt + AnswerPatience)));
             if (answer is null)
             {
-                // A late answer on this line must not be taken for that of the next attempt.
+                // A late answer on this line must not be taken for that of the next attempt, nor may the same flood hold that up.
                 Net.Leave();
+                Net.DropWaiting();
             }
         }
 

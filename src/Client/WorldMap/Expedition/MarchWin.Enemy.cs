@@ -42,7 +42,7 @@ public sealed partial class MarchWin
         userHead.PictureName = data.pic;
         userNameLab.Text = data.name;
         userLv.Text = $"Lv.{data.lv}";
-        powerLab.Text = Figures.Whole(ships.Sum(ship => ship.power));
+        powerLab.Text = Figures.Whole(ships.Sum(ship => (long)ship.power));
         goodsList.Fill(data.goods_list, ShowReward);
         foreach (var (place, card) in enemies.Index())
         {

@@ -1,0 +1,53 @@
+using Voidrim.LocalServer;
+using Xunit;
+
+namespace Voidrim.Client.Tests;
+
+/// <summary>The world's time while the system's clock is wrong or set.</summary>
+public sealed class ClockTests
+{
+    private const double Start = 1_800_000_000;
+
+    [Fact]
+    public void A_system_clock_that_is_set_while_playing_neither_stops_nor_hurries_the_world()
+    {
+        var (system, rounds) = (Start, 0);
+        using var server = LocalServer.Server.Start(new() { SystemClock = () => Volatile.Read(ref system) });
+        server.Clock.Every(1, () => rounds++);
+
+        foreach (var shift in new[] { 0, -Calendar.Hour, Calendar.Hour, -Calendar.Day, Calendar.Day })
+        {
+            Pass(shift);
+            for (var second = 0; second < 10; second++)
+            {
+                Pass(1);
+            }
+        }
+
+        Assert.Equal((Start + 50, 50), (server.Clock.Time, rounds));
+
+        // After a sleep it catches up.
+        Pass(Calendar.Hour);
+        Assert.Equal(Start + 50 + Calendar.Hour, server.Clock.Time);
+
+        void Pass(double seconds)
+        {
+            Volatile.Write(ref system, system + seconds);
+            server.Do(_ => { });
+        }
+    }
+
+    [Fact]
+    public void With_a_clock_beyond_what_messages_can_carry_time_still_flows()
+    {
+        var system = 2.2e9;
+        using var server = LocalServer.Server.Start(new() { SystemClock = () => Volatile.Read(ref system) });
+        var began = server.Clock.Now;
+
+        Volatile.Write(ref system, system + 10);
+        server.Do(_ => { });
+
+        Assert.InRange(began, 1, int.MaxValue - (365 * Calendar.Day));
+        Assert.Equal(began + 10, server.Clock.Now);
+    }
+}
