@@ -38,11 +38,12 @@ public sealed class CaptainFigure : Component
     /// <summary>In the colour of the rank.</summary>
     public static string NameOf(proto_hero_info hero) => IncClass.rankColor(MarkedText.Escape(IncClass.getHeroName(hero)), hero.hero_rank);
 
-    public void initData(proto_hero_info hero)
+    /// <param name="isFamous">Such captains are all of the highest rank, so its colour says nothing.</param>
+    public void initData(proto_hero_info hero, bool isFamous = false)
     {
         heroImg.PictureName = $"Big{hero.hero_pic}";
         glowImg.Colour = Art.Palette.Rank(hero.hero_rank);
-        nameLab.Text = NameOf(hero);
+        nameLab.Text = isFamous ? MarkedText.Escape(IncClass.getHeroName(hero)) : NameOf(hero);
         rankImg.Width = hero.hero_rank * rankImg.Height;
     }
 }

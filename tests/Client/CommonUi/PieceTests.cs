@@ -61,12 +61,15 @@ public sealed class PieceTests : IDisposable
     }
 
     [Fact]
-    public void A_countdown_fills_its_bar_and_ends_once()
+    public void A_countdown_tells_the_hours_fills_its_bar_and_ends_once()
     {
         var countdown = new Node("timeLab", GameDriver.Main.Node).Add<Countdown>();
         var ends = 0;
         countdown.Bar = new Node("bar", GameDriver.Main.Node).Add<ProgressBar>();
         countdown.Ended = () => ends++;
+
+        countdown.For(90_000);
+        Assert.Equal("25:00:00", countdown.Node.Get<Label>()!.Text);
 
         countdown.For(3, total: 4);
         Assert.Equal(0.25f, countdown.Bar.Value);

@@ -41,7 +41,7 @@ public sealed partial class WormholeBattleWin
         backBt.Click = _ => showMain();
         changeBt.Click = _ => changeTarget();
         atkBt.Click = _ => goBattle();
-        retimeLab.Write = seconds => IncClass.Inter(Say.WormholeAttackStartsIn, IncClass.secondToTime2(seconds));
+        retimeLab.Write = seconds => IncClass.Inter(Say.WormholeAttackStartsIn, IncClass.secondToTime(seconds));
         retimeLab.Ended = goBattle;
     }
 

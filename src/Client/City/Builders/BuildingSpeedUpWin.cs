@@ -91,7 +91,6 @@ public sealed class BuildingSpeedUpWin : BaseUI, IServerWindow
     protected override void OnCreate()
     {
         base.OnCreate();
-        lvUpTime.Write = Countdown.WriteHours;
         lvUpTime.Bar = lvUpPro;
         lvUpTime.Tick = ShowNeeds;
         lvUpTime.Ended = closeWin;

@@ -39,7 +39,6 @@ public sealed class ItemBuildListWinBuildList : Component
         speedUpBt.Click = _ => BuildingSpeedUpWin.Show(buildVo!);
         buildBt.Click = _ => gotoBuild();
         goBt.Click = _ => openVipWin();
-        timeLab.Write = Countdown.WriteHours;
         timeLab.Bar = barImg;
         timeLab.Ended = () => BuildListWin.Instance?.initData();
     }

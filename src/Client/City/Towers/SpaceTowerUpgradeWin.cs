@@ -101,7 +101,6 @@ public sealed class SpaceTowerUpgradeWin : BaseUI, IRefreshable
         speedBt.Click = _ => Main.Open<BuildingSpeedUpWin>().initData(Kind);
         goBt.Click = buildFirstBt.Click = needBox.Click = _ => gotoBuild();
         rangeSwitchBt.Click = _ => SwitchRanges();
-        timeNumLab.Write = Countdown.WriteHours;
         timeNumLab.Bar = timeBarImg;
         timeNumLab.Ended = () => Net.send(new send_build_ref { user_build_id = Kind.id });
     }

@@ -44,7 +44,6 @@ public sealed class ItemTradingList : Component
     protected override void OnCreate()
     {
         Node.GetOrAdd<TouchArea>().Click = clickItem;
-        tradingTime.Write = Countdown.WriteHours;
         tradingTime.Ended = () =>
         {
             Restock(0);

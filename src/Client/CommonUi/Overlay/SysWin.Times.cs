@@ -27,7 +27,6 @@ public sealed partial class SysWin
     {
         shieldBt.Node.Active = false;
         exileBt.Active = false;
-        shieldTime.Write = IncClass.secondToTime;
         exileTime.Write = seconds => IncClass.Inter(Say.ExileTimeLeft, IncClass.secondToTime(seconds));
         shieldTime.Ended = showShield;
         exileTime.Ended = () =>

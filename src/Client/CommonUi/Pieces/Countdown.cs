@@ -14,11 +14,8 @@ public sealed class Countdown : Component
     /// <summary>For what runs out: "Expires in 1d 02:03:04".</summary>
     public static string WriteExpiry(int seconds) => IncClass.Inter(Say.ExpiresIn, IncClass.secondToDayTime(seconds));
 
-    /// <summary>Hours without days: "26:03:04".</summary>
-    public static string WriteHours(int seconds) => IncClass.secondToTime(seconds);
-
-    /// <summary>How the time looks; by default "1d 02:03:04".</summary>
-    public Func<int, string> Write { get; set; } = static seconds => IncClass.secondToDayTime(seconds);
+    /// <summary>How the time looks; by default "26:03:04".</summary>
+    public Func<int, string> Write { get; set; } = IncClass.secondToTime;
 
     /// <summary>Shows how much of the whole time has passed.</summary>
     public ProgressBar? Bar { get; set; }

@@ -59,7 +59,6 @@ public sealed class ItemBattleListWinGatherList : Component
 
     protected override void OnCreate()
     {
-        battleTimeLab.Write = Countdown.WriteHours;
         battleTimeLab.Ended = () => Later(1, () => BattleListWin.Instance?.refreshData());
         enterBattleBt.Click = _ => Join();
         viewBt.Click = _ => Main.Open<GatherInfoWin>().initData(dataVo.id);

@@ -81,7 +81,6 @@ public sealed class ItemRepairList : Component
 
     protected override void OnCreate()
     {
-        rigTime.Write = Countdown.WriteHours;
         rigTime.Tick = ShowProgress;
         rigTime.Ended = End;
         repairBt.Click = _ => Begin();

@@ -63,7 +63,6 @@ public sealed class ItemStarExplorationWinStarInfoList : Component
             rewardBt.Disabled = true;
             Net.send(new send_receive_explore { planet_id = dataVo.planet_id });
         };
-        lastTimeLab.Write = Countdown.WriteHours;
         lastTimeLab.Ended = () => Later(1, () => Net.send(new send_get_explore_planet_info { planet_id = dataVo.planet_id }));
     }
 

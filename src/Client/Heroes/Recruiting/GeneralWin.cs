@@ -48,7 +48,7 @@ public sealed class GeneralWin : BaseUI, IServerWindow
         if (reply.hero_info is { } hero)
         {
             _heroId = hero.hero_id;
-            figure.initData(hero);
+            figure.initData(hero, isFamous: true);
             talent.initData(hero);
             ShowFriendship(hero.good_num);
         }

@@ -87,7 +87,6 @@ public sealed partial class ChessWin : BaseUI, IServerWindow, IRefreshable
     {
         base.OnCreate();
         closeBt.Click = clickCloseWin;
-        gameTimer.Write = Countdown.WriteHours;
         gameTimer.Ended = () => Write(gameTimer.Node.Parent!, "numLab", "--:--:--");
         Array.ForEach(rewardBoxes, box => box.Click = showReward);
         foreach (var (token, pointer) in playerList.Zip(playerRatioBoxes))

@@ -77,7 +77,6 @@ public sealed class ItemManorArmyWinRepairList : Component
             : hull < 1 ? "" : Game.WordsOf("@Undamaged");
         if (repair.is_repair)
         {
-            timeLab.Write = Countdown.WriteHours;
             timeLab.Tick = left => barImg.Value = 1 - ((1 - hull) * Ratio.Of(left, repair.rig_need_time));
             timeLab.For(repair.rig_time);
         }

@@ -85,7 +85,6 @@ public sealed partial class LeagueCompetitionWin : BaseUI, IServerWindow
         tabs = new Tabs(typeBts, index => Net.send(TabRequests[index])) { Pages = [taskPage, rankBox, rewardBox] };
         foreach (var time in new[] { timeLab, coolTimeLab, waitTimeLab })
         {
-            time.Write = Countdown.WriteHours;
             time.Ended = poll.Again;
         }
 

@@ -27,7 +27,6 @@ public sealed class ItemLeagueGiftWinList : Component
         goodsName.Text = itemGoods.goodsVo._name;
         getIntegralNumLab.Text = Figures.Signed(gift.goods_list.Where(goods => goods.goods_sort_id == GoodsSort.LeagueGiftIngegral)
             .Sum(goods => goods.num));
-        timeLab.Write = Countdown.WriteExpiry;
         timeLab.Ended = () => remove(this);
         timeLab.Until(gift.del_time);
         getBt.Click = _ =>

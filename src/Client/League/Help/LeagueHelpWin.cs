@@ -42,7 +42,6 @@ public sealed class LeagueHelpWin : BaseUI, IServerWindow
     {
         base.OnCreate();
         poll = new Poll(this, () => Net.send(send_get_build_help_list.Id));
-        reTimeLab.Write = Countdown.WriteHours;
         reTimeLab.Ended = poll.Again;
         helpList.EmptyHint = noHelpTips;
         helpAllBt.Click = _ => sendHelp();

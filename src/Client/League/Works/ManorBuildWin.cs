@@ -134,6 +134,12 @@ public sealed class ItemManorBuildWinAttrList : Component
             lines.Add((IncClass.Inter(Say.StatCargo), Figures.Whole(numbers.pick_num)));
         }
 
+        // A portal takes no time to build, but closes again.
+        if (planet_build_config.GetList().FirstOrDefault(row => row.Map_Res_Id == kind.Id) is { ContinueTime: > 0 } passing)
+        {
+            lines.Add((IncClass.Inter(Say.StatDuration), IncClass.secondToTime(passing.ContinueTime)));
+        }
+
         list.Fill(lines, (row, line) => (row.attrLab.Text, row.attrNumLab.Text) = line);
     }
 }

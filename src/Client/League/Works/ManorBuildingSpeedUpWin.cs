@@ -15,7 +15,6 @@ public sealed class ManorBuildingSpeedUpWin : BaseUI
 
     public void initData(int mapAreaId, long mapGoodsId, int lastTime, int needTime, string buildName)
     {
-        lvUpTime.Write = Countdown.WriteHours;
         lvUpTime.Bar = lvUpPro;
         lvUpTime.Ended = closeWin;
         buildInfoLab.Text = buildName;

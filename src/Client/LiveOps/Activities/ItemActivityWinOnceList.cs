@@ -25,7 +25,6 @@ public sealed class ItemActivityWinOnceList : Component
         itemGoods.initData(gift.goods_list[0]);
         goodsName.Text = IncClass.rankColor(itemGoods.goodsVo._name, itemGoods.goodsVo._rank);
         moneyBuyBt.Click = buyItem;
-        timeLab.Write = Countdown.WriteExpiry;
         timeLab.Ended = refreshData;
         timeLab.For(gift.last_time);
         refreshData();

@@ -120,7 +120,6 @@ public sealed partial class EtherGiftWin : BaseUI, IServerWindow, IRefreshable
         poll = new Poll(this, () => Net.send(send_get_pond_goods.Id));
         timeLab.Write = seconds => IncClass.Inter(Say.EndsIn, IncClass.secondToTime(seconds));
         timeLab.Ended = poll.Again;
-        giftTimeLab.Write = Countdown.WriteHours;
         giftTimeLab.Ended = () => giftTimer(0);
         openBt.Click = _ => sendGetItem();
         skipBt.Click = _ => EndMovie();

@@ -17,7 +17,6 @@ public class TimedPackCard : PromotionCard
     public override void initData(proto_pay_info offer)
     {
         base.initData(offer);
-        timeLab.Write = Countdown.WriteHours;
         timeLab.Until(Windows.Find<PromotionWin>()?.RestockTime ?? 0);
     }
 

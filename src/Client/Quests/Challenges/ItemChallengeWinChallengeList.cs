@@ -30,7 +30,7 @@ public sealed class ItemChallengeWinChallengeList : Component
     {
         dataVo = hero;
         _isHave = isHave;
-        figure.initData(hero);
+        figure.initData(hero, isFamous: true);
         talent.initData(hero);
         generalSkill.Text = IncClass.getRigTypeName(hero.rig_type_id);
         heroGrowthNum.Text = IncClass.Inter(Say.Growth, hero.growing_value);

@@ -37,7 +37,6 @@ public sealed class BuffTipWin : BaseUI
         base.OnCreate();
         clickBox.Press = (_, _) => closeWin();
         clickBox.Click = clickCloseWin;
-        timeLab.Write = IncClass.secondToTime;
         timeLab.Ended = closeWin;
     }
 }

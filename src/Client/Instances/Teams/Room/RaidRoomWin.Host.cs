@@ -52,7 +52,6 @@ public sealed partial class RaidRoomWin
         reduceBt.Click = _ => Change(Unchanged, Math.Max(0, _needScore - ScoreStep));
         addBt.Click = _ => Change(Unchanged, Math.Min(RoomRules.MostNeededScore, _needScore + ScoreStep));
         inviteTeamBt.Click = _ => sendPush();
-        callTimeLab.Write = Countdown.WriteHours;
         callTimeLab.Ended = () => ShowCallTime(0);
         inviteList.EmptyHint = noTipsLab;
         inviteBt.Click = _ =>
