@@ -11,7 +11,7 @@ public class SoundTests
         var source = new Constant();
         var mixer = new SoundMixer(source);
         mixer.PlayMusic("city");
-        PlayingSound[] clicks = [mixer.Play("click", loop: true), mixer.Play("click", volume: 0.5f, loop: true)];
+        PlayingSound[] clicks = [mixer.Play("click"), mixer.Play("click", volume: 0.5f)];
         Assert.True(SpinWait.SpinUntil(() => Heard(mixer) > 0.35f, 5000));
 
         mixer.MusicOn = false;

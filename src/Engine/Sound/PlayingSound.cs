@@ -12,19 +12,16 @@ public sealed class PlayingSound
     private float gain = 1;
     private int next;
 
-    internal PlayingSound(Node? owner, float volume, float pan, bool loops)
+    internal PlayingSound(Node? owner, float volume, float pan)
     {
         Owner = owner;
-        Loops = loops;
         left = volume * MathF.Min(1, 1 - pan) / short.MaxValue;
         right = volume * MathF.Min(1, 1 + pan) / short.MaxValue;
     }
 
-    public bool IsOver => (IsLeaving && (next == 0 || gain <= 0)) || (!Loops && next >= Samples.Length && Samples.Length > 0);
+    public bool IsOver => (IsLeaving && (next == 0 || gain <= 0)) || (Samples.Length > 0 && next + 1 >= Samples.Length);
 
     internal Node? Owner { get; }
-
-    internal bool Loops { get; }
 
     internal short[] Samples { get; set; } = [];
 
@@ -38,17 +35,6 @@ public sealed class PlayingSound
         var fall = IsLeaving ? Step : 0;
         for (var i = 0; i + 1 < stereo.Length && !IsOver; i += 2)
         {
-            if (next + 1 >= Samples.Length)
-            {
-                if (!Loops || Samples.Length < 2)
-                {
-                    next = Samples.Length;
-                    return;
-                }
-
-                next = 0;
-            }
-
             stereo[i] += Samples[next++] * left * gain;
             stereo[i + 1] += Samples[next++] * right * gain;
             gain -= fall;

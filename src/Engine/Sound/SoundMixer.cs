@@ -41,8 +41,6 @@ public sealed class SoundMixer
     /// <summary>Tells each sound that is asked for, heard or not.</summary>
     public event Action<string>? Asked;
 
-    public bool SoundsOn { get; set; } = true;
-
     /// <summary>Music that is off runs on silently, and comes back where it is by then.</summary>
     public bool MusicOn
     {
@@ -65,11 +63,11 @@ public sealed class SoundMixer
 
     /// <param name="owner">The sound stays unheard if this is gone or hidden by the time it is ready.</param>
     /// <param name="pan">-1 is left, 1 is right.</param>
-    public PlayingSound Play(string name, Node? owner = null, float volume = 1, float pan = 0, bool loop = false)
+    public PlayingSound Play(string name, Node? owner = null, float volume = 1, float pan = 0)
     {
         Asked?.Invoke(name);
-        var sound = new PlayingSound(owner, volume, pan, loop);
-        if (source is null || !SoundsOn)
+        var sound = new PlayingSound(owner, volume, pan);
+        if (source is null)
         {
             sound.Stop();
             return sound;
@@ -101,7 +99,7 @@ public sealed class SoundMixer
     /// </summary>
     public void Prepare(params IEnumerable<string> names)
     {
-        if (source is null || !SoundsOn)
+        if (source is null)
         {
             return;
         }
@@ -202,8 +200,7 @@ public sealed class SoundMixer
     /// <summary>Plays a sound that has been made, if it still fits.</summary>
     private void Begin(string name, Task<short[]?> made, PlayingSound sound, long asked)
     {
-        // Endless sounds, such as a beam's, are worth a late start.
-        var isLate = !sound.Loops && Environment.TickCount64 - asked > LateSeconds * 1000;
+        var isLate = Environment.TickCount64 - asked > LateSeconds * 1000;
         if (made is { IsCompletedSuccessfully: true, Result: { } samples } && !isLate && sound.Owner is not { IsShown: false })
         {
             sound.Samples = samples;

@@ -94,6 +94,7 @@ public sealed class DrawTests : IDisposable
         driver.WaitUntil(() => !driver.Get($"{Cargo}/skipBt").Active, "the end of the roll");
         var won = slots.Single(slot => slot.IsLit).itemGoods.goodsVo;
         Assert.Equal((won._nowNum + won._num, money), (Held(won), Me.game_money));
+        Assert.Equal(won, driver.Get<ItemGoods>($"{Cargo}/autoGoodsBox/prizeBox/itemGoods").goodsVo);
 
         for (var draw = 0; draw < 10; draw++)
         {

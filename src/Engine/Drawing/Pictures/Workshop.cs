@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using SkiaSharp;
 
 namespace Voidrim.Engine;
@@ -16,20 +15,14 @@ internal sealed class Workshop(PictureCache? cache)
     /// <summary>A picture that has been missed for less than this just appears.</summary>
     private const double Unnoticed = 0.05;
 
-    /// <summary>Half of the processor is left to the game.</summary>
-    private static readonly int MostWorkers = Math.Max(1, Environment.ProcessorCount / 2);
-
-    /// <summary>Stacks: the picture that was ordered last is the most urgent, and what is missing on the screen goes first.</summary>
-    private readonly ConcurrentStack<Job> missed = new(), prepared = new();
-    private readonly BlockingCollection<Job> finished = [];
+    private readonly PictureWorkers workers = new(cache);
 
     /// <summary>What the next scenes will need; the latest scene that has asked comes first.</summary>
-    private readonly LinkedList<PixelPicture> ahead = [];
+    private readonly Stack<PixelPicture> ahead = [];
     private readonly HashSet<PixelPicture> stored = [];
-    private Task storing = Task.CompletedTask;
     private readonly List<PicturePage> pages = [];
+    private Task storing = Task.CompletedTask;
     private Packing? packing;
-    private int workers;
     private long drawing;
     private double fadingUntil;
     private long tidyAt = long.MaxValue;
@@ -81,8 +74,7 @@ internal sealed class Workshop(PictureCache? cache)
     public void Order(Rendition rendition)
     {
         Open++;
-        (rendition.IsMissed ? missed : prepared).Push(new Job(rendition, !rendition.Picture.IsReady));
-        Employ();
+        workers.Give(new PictureJob(rendition, !rendition.Picture.IsReady), rendition.IsMissed);
     }
 
     /// <summary>
@@ -93,7 +85,7 @@ internal sealed class Workshop(PictureCache? cache)
     {
         foreach (var picture in pictures.Where(picture => !stored.Contains(picture)).Reverse())
         {
-            ahead.AddFirst(picture);
+            ahead.Push(picture);
         }
     }
 
@@ -110,13 +102,9 @@ internal sealed class Workshop(PictureCache? cache)
         Now = now;
 
         // Only a drawing tells what is wanted now, and for which screen.
-        if (Open == 0 && drawing > 0 && storing.IsCompleted && ahead.First is { Value: var next })
+        if (Open == 0 && drawing > 0 && storing.IsCompleted && ahead.TryPop(out var next) && stored.Add(next))
         {
-            ahead.RemoveFirst();
-            if (stored.Add(next))
-            {
-                Store(next);
-            }
+            Store(next);
         }
 
         // The first drawing after a delivery has shown which pictures are seen.
@@ -129,7 +117,7 @@ internal sealed class Workshop(PictureCache? cache)
         var any = isRestAsked;
         isResting = isResting || isRestAsked;
         isRestAsked = false;
-        while (finished.TryTake(out var job))
+        while (workers.Finished.TryTake(out var job))
         {
             Deliver(job);
             any = true;
@@ -173,7 +161,7 @@ internal sealed class Workshop(PictureCache? cache)
     {
         while (IsPatient && Open > 0 && rendition.Page is null)
         {
-            Deliver(finished.Take());
+            Deliver(workers.Finished.Take());
             tidyAt = drawing;
         }
     }
@@ -206,7 +194,7 @@ internal sealed class Workshop(PictureCache? cache)
         });
     }
 
-    private void Deliver(Job job)
+    private void Deliver(PictureJob job)
     {
         if (job.IsStopgap)
         {
@@ -287,88 +275,6 @@ internal sealed class Workshop(PictureCache? cache)
             {
                 picture.Page!.HasGaps = true;
                 picture.Drop();
-            }
-        }
-    }
-
-    private void Employ()
-    {
-        if (Interlocked.Increment(ref workers) <= MostWorkers)
-        {
-            // A thread of its own: what the game asks of the network must not queue behind pictures.
-            Task.Factory.StartNew(Work, TaskCreationOptions.LongRunning);
-        }
-        else
-        {
-            Interlocked.Decrement(ref workers);
-        }
-    }
-
-    private void Work()
-    {
-        while (missed.TryPop(out var job) || prepared.TryPop(out job))
-        {
-            if (job.FindStopgap(cache) is { } stopgap)
-            {
-                // First all that is missing gets something to show.
-                finished.Add(stopgap);
-                prepared.Push(job);
-                continue;
-            }
-
-            job.Do(cache);
-            finished.Add(job);
-        }
-
-        Interlocked.Decrement(ref workers);
-
-        // An order that came just now may have found all workers still busy.
-        if (!missed.IsEmpty || !prepared.IsEmpty)
-        {
-            Employ();
-        }
-    }
-
-    /// <param name="isMissing">The picture is there at no other size either.</param>
-    private sealed class Job(Rendition rendition, bool isMissing)
-    {
-        public Rendition Rendition => rendition;
-
-        /// <summary>Null if it was no longer wanted, or failed.</summary>
-        public SKImage? Image { get; private set; }
-
-        /// <summary>The picture was prepared, and then missed before its turn came: the other job makes it.</summary>
-        public bool IsRepeated { get; private set; }
-
-        /// <summary>Nobody ordered it: it stands in for another size that is still being drawn.</summary>
-        public bool IsStopgap { get; private init; }
-
-        /// <summary>While nothing is there and the wanted size must be drawn, the natural one from disk will do.</summary>
-        public Job? FindStopgap(PictureCache? cache)
-        {
-            var (picture, screen, wasMissing) = (rendition.Picture, rendition.Screen, isMissing);
-            isMissing = false;
-            return wasMissing && rendition.Growth != 1 && !rendition.IsDropped && cache?.Has(picture, rendition.Scale) is false
-                && cache.Read(picture, screen) is { } image
-                    ? new Job(new(picture, screen, 1), false) { Image = image, IsStopgap = true } : null;
-        }
-
-        public void Do(PictureCache? cache)
-        {
-            var (picture, scale) = (rendition.Picture, rendition.Scale);
-            IsRepeated = !rendition.Take();
-            if (IsRepeated || rendition.IsDropped)
-            {
-                return;
-            }
-
-            try
-            {
-                Image = cache is null ? picture.Make(scale) : cache.Get(picture, scale);
-            }
-            catch (Exception error)
-            {
-                Log.Error($"Drawing \"{picture.Name}\"", error);
             }
         }
     }

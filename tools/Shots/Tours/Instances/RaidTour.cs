@@ -131,6 +131,19 @@ internal sealed class RaidTour : Tour
         Driver.Run(5);
     }
 
+    public void Defeat()
+    {
+        Open<RaidEndWin>();
+        var report = new recv_get_index_fb_over_info
+        {
+            time = 900, now_score = 40,
+            fb_score_list = [new() { need_score = 100, raid_money = 50 }, new() { need_score = 300, raid_money = 120 }],
+        };
+        OnServer((_, player) => report.user_list =
+            [new() { num_code = 1, head_pic = player.Info.user_pic, short_user_name = player.ShortName(), now_score = 40 }]);
+        Pretend(report);
+    }
+
     /// <summary>At the first difficulty for which the player has a fleet.</summary>
     internal static void OpenRoom(World world, Player player, sbyte kind)
     {
