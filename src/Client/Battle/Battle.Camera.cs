@@ -1,6 +1,7 @@
 using System.Numerics;
 using SkiaSharp;
 using Voidrim.Engine;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
@@ -22,6 +23,9 @@ public sealed partial class Battle : IWheelTarget, IDragTarget
 
     /// <summary>The row of plunder, or of an invasion's wave, under the clock; and the open list of an invasion's score.</summary>
     private const float RowAbove = 48, ScoreAside = 300;
+
+    /// <summary>Where the guide speaks in its battle.</summary>
+    private const float GuideAbove = 150;
 
     /// <summary>A bar with a name over it.</summary>
     private const float NameRoom = 24;
@@ -64,7 +68,8 @@ public sealed partial class Battle : IWheelTarget, IDragTarget
         get
         {
             var (half, below) = (Stage.Size / 2, heroPanel.Active ? PlatesBelow : LineBelow);
-            var above = PlatesAbove + (resBox.Active || raidInvadeProgressBox.Active ? RowAbove : 0);
+            var above = PlatesAbove + (battleType == ServerBattleType.Server_NewGuide ? GuideAbove
+                : resBox.Active || raidInvadeProgressBox.Active ? RowAbove : 0);
             return new(Margin + (IsScoreOpen ? ScoreAside : 0) - half.X, below - half.Y, half.X - Margin, half.Y - above);
         }
     }
