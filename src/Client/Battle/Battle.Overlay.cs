@@ -152,11 +152,9 @@ public sealed partial class Battle : IChatPreview
 
     private void ShowTime()
     {
-        const int Hour = 3600;
         if (!hasEnded)
         {
-            battleTime.Text = battleTimeSecond < Hour ? IncClass.secondToTime2(battleTimeSecond)
-                : IncClass.secondToTime99(battleTimeSecond);
+            battleTime.Text = IncClass.secondToTime99(battleTimeSecond);
             battleTime.TextColour = IsLive && battleTimeSecond <= PressingSeconds ? Colours.Amber : Colours.Text;
         }
     }

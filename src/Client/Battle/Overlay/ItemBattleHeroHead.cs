@@ -239,7 +239,7 @@ public sealed class ItemBattleHeroHead : Component
         timeBt.Node.Active = isLost && isWaiting;
         repairBt.Node.Active = isLost && !isWaiting && _repairNeedMetalNum > 0;
         skillBt.Node.Active = !isWaiting && _repairNeedMetalNum < 1;
-        reliveTimeLab.Text = isWaiting ? IncClass.Inter(Say.BackInRaidIn, IncClass.secondToTime2(_reliveLastTime - 1)) : "";
+        reliveTimeLab.Text = isWaiting ? IncClass.Inter(Say.BackInRaidIn, IncClass.secondToTime(_reliveLastTime - 1)) : "";
     }
 
     private void repairRig()
