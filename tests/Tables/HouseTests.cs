@@ -31,6 +31,16 @@ public sealed partial class HouseTests
         }).Select(line => $"{Path.GetRelativePath(Root, file)}, line {line.Index + 1}").ToList();
     }));
 
+    /// <summary>A feature names its row: a name without one would fail only when a player gets there.</summary>
+    [Fact]
+    public void Features_and_the_rows_of_their_prices_and_gifts_know_each_other()
+    {
+        var code = string.Concat(FilesNamed("*.cs").Where(file => file.Contains("LocalServer")).Select(File.ReadAllText));
+        var asked = AskedRow().Matches(code).Select(match => $"{match.Groups[1]} {match.Groups[2]}").ToHashSet();
+        var rows = price_config.GetList().Select(row => $"price {row.Id}").Concat(gift_config.GetList().Select(row => $"gift {row.Id}"));
+        AssertNone(asked.Except(rows).Concat(rows.Where(row => !code.Contains($"\"{row.Split(' ')[1]}\""))));
+    }
+
     private static void AssertNone(IEnumerable<string> faults) =>
         Assert.True(!faults.Any(), string.Join(Environment.NewLine, faults));
 
@@ -44,6 +54,9 @@ public sealed partial class HouseTests
 
     [GeneratedRegex(@"\]\(([^)#\s]+)\)")]
     private static partial Regex Link();
+
+    [GeneratedRegex(@"(price|gift)_config\.Of\(""(\w+)""")]
+    private static partial Regex AskedRow();
 
     [GeneratedRegex(@"""(\\.|[^""\\])*""")]
     private static partial Regex Text();

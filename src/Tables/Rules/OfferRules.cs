@@ -20,6 +20,14 @@ public sealed partial class gift_config
         (Find(name) ?? throw new ArgumentException($"There is no gift {name}.")).Goods;
 }
 
+public sealed partial class price_config
+{
+    /// <summary>What a feature asks for.</summary>
+    /// <param name="bought">How many the player has bought before, where the price grows with them.</param>
+    public static int Of(string name, int bought = 0) =>
+        Find(name) is { } row ? row.Price + (row.Rise * bought) : throw new ArgumentException($"There is no price {name}.");
+}
+
 public sealed partial class vip_function_config
 {
     private static readonly RowIndex<int, vip_function_config> ByLevel = new(() => GetList(), row => row.VipLv);

@@ -37,7 +37,7 @@ public sealed class InteriorTests() : FleetErrand(WinName.InteriorWin)
     [Fact]
     public void Crystals_buy_a_task_or_a_new_board_on_which_started_tasks_stay()
     {
-        OnServer(me => me.Info.money = Interior.FirstTaskPrice + Interior.RefreshPrice);
+        OnServer(me => me.Info.money = price_config.Of("MoreErrands") + Interior.RefreshPrice);
         Open();
         var started = Tasks[0].dataVo.task_id;
         Click(Tasks[0], "startTaskBt");

@@ -58,7 +58,7 @@ public sealed class TradingTests() : FleetErrand(WinName.TradingWin, cityLevel: 
     [Fact]
     public void Trips_are_limited_by_the_ships_and_one_that_is_called_back_sells_nothing()
     {
-        OnServer(me => me.Info.money = TradePort.FirstShipPrice);
+        OnServer(me => me.Info.money = price_config.Of("TradeShip"));
         Open();
         Assert.Equal(IncClass.Inter(Say.TradeGoodsLocked), Send(Starlight, HomePlanet));
         Assert.Equal(IncClass.Inter(Say.NobodyBuysTradeGoods), Send(MoonSalt, FarPlanet));

@@ -6,10 +6,10 @@ namespace Voidrim.LocalServer;
 /// <summary>A gift for each day of a week that begins on Sunday. Missed days but the first can be made up for crystals.</summary>
 public sealed class SignIn : Module
 {
-    private const int MakeUpPrice = 20;
-
     /// <summary>1970 began on a Thursday.</summary>
     private const int FirstWeekday = 4;
+
+    private static int MakeUpPrice => price_config.Of("MissedSignIn");
 
     private int WeekDay => (Clock.Today + FirstWeekday) % sign_in_config.GetList().Length;
 

@@ -6,7 +6,7 @@ namespace Voidrim.LocalServer;
 /// <summary>What the arena's window reads and sets: brackets, teams, rankings and the day's fights.</summary>
 public sealed class Arena : Module
 {
-    private const int FightsPerDay = 5, MostBought = 5, PriceStep = 10;
+    private const int FightsPerDay = 5, MostBought = 5;
 
     /// <summary>After the playground's commander has ships and a league.</summary>
     public override int Order => 120;
@@ -168,5 +168,5 @@ public sealed class Arena : Module
 
     /// <summary>0 when no more are for sale.</summary>
     private static int PriceOfFight(Player player) =>
-        player.Get<ArenaDay>().Bought is < MostBought and var bought ? PriceStep * (bought + 1) : 0;
+        player.Get<ArenaDay>().Bought is < MostBought and var bought ? price_config.Of("ArenaFight", bought) : 0;
 }

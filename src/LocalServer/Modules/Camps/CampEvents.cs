@@ -51,7 +51,7 @@ public sealed class CampEvents : Module
         };
         if (work is not null)
         {
-            record.loss_goods_list = Drop.Sum([work.Cost]);
+            record.loss_goods_list = Drop.Sum(work.Cost);
             record.reward_world_camp_info = new() { camp_hp = work.Hull, camp_exp = work.Exp, camp_army_time = work.ArmySeconds };
         }
         else if (World.Module<Fortresses>().CampIn(thing.map_area_id) == thing.world_camp_id)
@@ -79,7 +79,7 @@ public sealed class CampEvents : Module
     {
         if (thing.task_id == 0)
         {
-            thing.task_id = FortressWork.At(thing)?.TaskId ?? Deal(thing.world_camp_id);
+            thing.task_id = FortressWork.At(thing)?.Id ?? Deal(thing.world_camp_id);
         }
 
         thing.power = EnemyFleets.OfMapObject(thing.res_id).SelectMany(wave => wave.Ships).Sum(ship => ship.Stats.Power);
@@ -105,8 +105,7 @@ public sealed class CampEvents : Module
             : World.Module<Fortresses>().HasFallen(thing.map_area_id) ? Say.FortressInRuins
             : RestLeft(player, thing) > 0 ? Say.WorkDoneLately
             : trip.Fleet.Captains.Count < TaskOf(thing).NeedNum ? Say.FiveShips
-            : player.Count(work.Cost.Sort, 0) < work.Cost.Num ? work.ShortText
-            : 0;
+            : FortressWork.ShortageOf(player, work);
         if (refusal != 0)
         {
             throw new Refusal(refusal);
@@ -122,13 +121,13 @@ public sealed class CampEvents : Module
     {
         if (FortressWork.At(thing) is { } work)
         {
-            if (player.Count(work.Cost.Sort, 0) < work.Cost.Num)
+            if (FortressWork.ShortageOf(player, work) is > 0 and var shortage)
             {
-                player.Tell(work.ShortText);
+                player.Tell(shortage);
                 return;
             }
 
-            player.Pay(work.Cost.Sort, 0, work.Cost.Num);
+            player.Pay(work.Cost[0].Sort, 0, work.Cost[0].Num);
             player.Get<CampEventState>().RestEnds[thing.id] = Clock.Now + WorkRestSeconds;
             World.Module<Fortresses>().Help(player, thing.map_area_id, work.Hull, work.Exp, work.ArmySeconds);
             if (World.Module<Fortresses>().EnemyIn(thing.map_area_id) is > 0 and var enemy)

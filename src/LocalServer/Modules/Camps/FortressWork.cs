@@ -3,19 +3,26 @@ using Voidrim.Tables;
 
 namespace Voidrim.LocalServer;
 
-/// <summary>One of the three works at every fortress: what a fleet brings, and what that does for the fortress.</summary>
-internal sealed record FortressWork(int TaskId, Drop Cost, int ShortText, int Hull = 0, int Exp = 0, int ArmySeconds = 0)
+/// <summary>The works at every fortress. <see cref="fortress_work_config"/> has them in the order of a camp's three map objects.</summary>
+internal static class FortressWork
 {
     private const int FirstMapObject = 8001;
 
-    /// <summary>In the order of each camp's three map objects.</summary>
-    private static readonly FortressWork[] All =
-    [
-        new(8101, new(GoodsSort.GameMoney, 0, 4000), Say.NotEnoughMoney, ArmySeconds: 240),
-        new(8102, new(GoodsSort.Metal, 0, 3000), Say.NotEnoughMetal, Hull: 600),
-        new(8103, new(GoodsSort.Particle, 0, 2000), Say.NotEnoughParticles, Exp: 600),
-    ];
+    public static fortress_work_config? At(proto_map_info thing)
+    {
+        var all = fortress_work_config.GetList();
+        return thing.sort_id == MapItemSort.FortressEvent ? all[(thing.res_id - FirstMapObject) % all.Length] : null;
+    }
 
-    public static FortressWork? At(proto_map_info thing) =>
-        thing.sort_id == MapItemSort.FortressEvent ? All[(thing.res_id - FirstMapObject) % All.Length] : null;
+    /// <summary>What the player is told who has too little of the freight; 0 if there is enough.</summary>
+    public static int ShortageOf(Player player, fortress_work_config work)
+    {
+        var freight = work.Cost[0];
+        return player.Count(freight.Sort, 0) >= freight.Num ? 0 : freight.Sort switch
+        {
+            GoodsSort.Metal => Say.NotEnoughMetal,
+            GoodsSort.Particle => Say.NotEnoughParticles,
+            _ => Say.NotEnoughMoney,
+        };
+    }
 }

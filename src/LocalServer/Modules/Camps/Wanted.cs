@@ -13,8 +13,10 @@ public sealed class Wanted : Module
     /// <summary>From here on a commander is fair game: attacks on him bring no points.</summary>
     private const int OutlawPoints = 50;
 
-    private const int PointsPerDay = 10, PointsPerPardon = 20, PardonPrice = 30, PardonsPerDay = 3, MostListed = 50;
+    private const int PointsPerDay = 10, PointsPerPardon = 20, PardonsPerDay = 3, MostListed = 50;
     private const int BountyMarks = 150, BountyFame = 200;
+
+    private static int PardonPrice => price_config.Of("Pardon");
 
     /// <summary>After the commanders have come.</summary>
     public override int Order => 200;

@@ -6,11 +6,13 @@ namespace Voidrim.LocalServer;
 /// <summary>A few times a day a fleet attacks a commander's city without a journey. Each search for a target costs money.</summary>
 public sealed class Wormholes : Module, IBattleOwner, IFleetHost
 {
-    public const int AttacksPerDay = 5, SkipPrice = 20, PauseSeconds = 10 * Calendar.Minute;
+    public const int AttacksPerDay = 5, PauseSeconds = 10 * Calendar.Minute;
     private const int MoneyPerLevel = 100, Considered = 80, Offered = 6, DegreesApart = 45;
 
     /// <summary>By player: the fleet that waits at the wormhole, and its target. Nothing is bound until it attacks.</summary>
     private readonly Dictionary<long, (Fleet Fleet, long Target)> matches = [];
+
+    private static int SkipPrice => price_config.Of("WormholePause");
 
     private StarSystems Systems => World.Module<StarSystems>();
 

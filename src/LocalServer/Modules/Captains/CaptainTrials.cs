@@ -8,7 +8,7 @@ namespace Voidrim.LocalServer;
 /// </summary>
 public sealed class CaptainTrials : Module, IBattleOwner
 {
-    internal const int FreeTries = 3, TriesPerPurchase = 2, Price = 60;
+    internal const int FreeTries = 3, TriesPerPurchase = 2;
 
     private const int MostPurchases = 3, FriendshipPerVictory = 8;
 
@@ -17,6 +17,8 @@ public sealed class CaptainTrials : Module, IBattleOwner
 
     /// <summary>The row of the battle map.</summary>
     private const int Backdrop = 5;
+
+    internal static int Price => price_config.Of("CaptainTrials");
 
     public override void OnNewDay(Player player)
     {

@@ -6,7 +6,7 @@ namespace Voidrim.LocalServer;
 /// <summary>Three captains at a time offer their services. Others come for crystals, or for nothing after a while.</summary>
 public sealed class Recruiting : Module
 {
-    private const int Places = 3, RefreshCrystals = 20, FreeEvery = 30 * Calendar.Minute;
+    private const int Places = 3, FreeEvery = 30 * Calendar.Minute;
     private const int Stay = 8 * Calendar.Hour, OutstandingStay = 2 * Calendar.Hour;
 
     /// <summary>At the latest the last of so many offers in a row is outstanding.</summary>
@@ -14,11 +14,10 @@ public sealed class Recruiting : Module
 
     private const double GiftChance = 0.2;
 
-    /// <summary>By rank, from 1. Legendary captains are never drawn: see <see cref="FamousCaptains"/>.</summary>
-    private static readonly (int Percent, int Price)[] Ranks = [(42, 400), (35, 1200), (19, 3000), (3, 15_000), (1, 50_000)];
-
     /// <summary>The first visit shows what there is to hope for.</summary>
     private static readonly int[] FirstRanks = [2, 3, 1];
+
+    private static int RefreshCrystals => price_config.Of("Recruits");
 
     public recv_hero_root_list Handle(Player player, send_hero_root_list request)
     {
@@ -82,7 +81,7 @@ public sealed class Recruiting : Module
         }
     }
 
-    private static int PriceOf(CaptainOffer offer) => Ranks[offer.Captain.Row.Rank - 1].Price;
+    private static int PriceOf(CaptainOffer offer) => recruit_config.GetObj(offer.Captain.Row.Rank).Money;
 
     /// <summary>The captain has an id from the start, so that the client knows it after recruiting.</summary>
     private static void Add(Player player, Captain captain, int place, int until)
@@ -147,7 +146,7 @@ public sealed class Recruiting : Module
     private int DrawRank()
     {
         var luck = World.Random.Next(100);
-        return 1 + Array.FindIndex(Ranks, rank => (luck -= rank.Percent) < 0);
+        return recruit_config.GetList().First(rank => (luck -= rank.Percent) < 0).Id;
     }
 
     /// <summary>Something small that is of use to captains.</summary>

@@ -9,10 +9,10 @@ namespace Voidrim.LocalServer;
 /// </summary>
 public sealed class Sockets : Module
 {
-    /// <summary>Crystals for taking one module out to put another in.</summary>
-    internal const int ReplacementPrice = 20;
-
     private const int InPlayground = 3;
+
+    /// <summary>Crystals for taking one module out to put another in.</summary>
+    internal static int ReplacementPrice => price_config.Of("ModuleExchange");
 
     /// <summary>The pieces of equipment that are modules.</summary>
     private static IEnumerable<int> Pieces =>

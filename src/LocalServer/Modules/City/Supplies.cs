@@ -6,7 +6,7 @@ namespace Voidrim.LocalServer;
 /// <summary>Resources for crystals: each purchase of a day costs more, and every fifth brings a multiple.</summary>
 public sealed class Supplies : Module
 {
-    private const int FirstPrice = 20, Rise = 10, MostResets = 2;
+    private const int MostResets = 2;
     private const int BetweenMultiples = 5, MostTimes = 5;
     private const int HoursOfOutput = 6;
 
@@ -64,7 +64,7 @@ public sealed class Supplies : Module
         {
             goods_sort_id = sort,
             price_goods_sort = GoodsSort.Money,
-            price = count < Privileges.Of(player, Privilege.SupplyPurchases) ? FirstPrice + (count * Rise) : 0,
+            price = count < Privileges.Of(player, Privilege.SupplyPurchases) ? price_config.Of("Supplies", count) : 0,
             base_res_num = HoursOfOutput * (level?.EffNum1 ?? 0),
             need_crit_num = BetweenMultiples,
             now_crit_num = count % BetweenMultiples,

@@ -6,10 +6,12 @@ namespace Voidrim.LocalServer;
 /// <summary>The errands of the city and of the league: two boards of tasks that only take time.</summary>
 public sealed class Interior : Module
 {
-    public const int RefreshPrice = 20, FirstTaskPrice = 10, Dealt = 5, MostTasks = 7, RefreshSeconds = 6 * Calendar.Hour;
+    public const int Dealt = 5, MostTasks = 7, RefreshSeconds = 6 * Calendar.Hour;
 
     private const int DealtToLeague = 3, MostPurchases = 5, LevelsPerLine = 4, MostLines = 4;
     private const int LeagueMoneyPerHonour = 10;
+
+    public static int RefreshPrice => price_config.Of("Errands");
 
     /// <summary>The command centre calls while an errand is done and not paid.</summary>
     public override void ShowRedPoints(Player player)
@@ -105,7 +107,7 @@ public sealed class Interior : Module
     /// <summary>0 if no task can be bought.</summary>
     private static int PriceOf(ErrandBoard board, sbyte type) =>
         type == TaskType.Interior && board.Ends.Count < MostTasks && board.Purchases < MostPurchases
-            ? FirstTaskPrice * (board.Purchases + 1)
+            ? price_config.Of("MoreErrands", board.Purchases)
             : 0;
 
     private static List<proto_goods_info> RewardOf(task_config task)

@@ -9,7 +9,6 @@ namespace Voidrim.LocalServer;
 /// </summary>
 public sealed class TradePort : Module
 {
-    public const int FirstShipPrice = 200;
     private const int MostBought = 3, MostPlanets = 6, Crates = 20, PortLevelsPerGoods = 2;
 
     /// <summary>A planet wants the same goods again after the port has restocked so often.</summary>
@@ -112,7 +111,7 @@ public sealed class TradePort : Module
 
     /// <summary>0 if no more can be bought.</summary>
     private static int ShipPrice(Player player) =>
-        player.Get<TradeState>().ShipsBought is < MostBought and var bought ? FirstShipPrice * (bought + 1) : 0;
+        player.Get<TradeState>().ShipsBought is < MostBought and var bought ? price_config.Of("TradeShip", bought) : 0;
 
     private static float BonusOf(Player player) =>
         Effects.Of(player) is var effects ? effects[EffectId.TradeProfit] + effects[EffectId.Cargo] : 0;

@@ -7,7 +7,7 @@ namespace Voidrim.LocalServer;
 public sealed class Merchant : Module
 {
     private const int Stay = 4 * Calendar.Hour, OffersOfAKind = 3;
-    private const int MostRefreshes = 5, RefreshPrice = 10;
+    private const int MostRefreshes = 5;
     private const int MoneyPerCrystal = 400, CrystalPercent = 70;
 
     public recv_get_mystery_shop_list Handle(Player player, send_get_mystery_shop_list request)
@@ -65,7 +65,7 @@ public sealed class Merchant : Module
         points.Show(player, RedPointId.PondKeys, keys);
     }
 
-    private static int PriceOfRefresh(Player player) => RefreshPrice * (player.Get<MerchantState>().Refreshes + 1);
+    private static int PriceOfRefresh(Player player) => price_config.Of("MerchantsOffers", player.Get<MerchantState>().Refreshes);
 
     /// <summary>This shop's <c>num</c> is what one purchase brings.</summary>
     private static proto_shop_info Record(Ware ware, ShopStock stock)

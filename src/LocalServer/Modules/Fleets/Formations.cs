@@ -10,12 +10,12 @@ namespace Voidrim.LocalServer;
 /// </summary>
 public sealed class Formations : Module
 {
-    public const int FusionFee = 2_000;
-
     private const int OpenForAll = 3;
 
     /// <summary>Places are whole numbers, so one on the edge of the field may lie just outside.</summary>
     private const float Rounding = 2;
+
+    public static int FusionFee => price_config.Of("TacticsFusion");
 
     /// <summary>How many formations the player may use, counted from the first.</summary>
     public static int OpenCount(Player player) =>

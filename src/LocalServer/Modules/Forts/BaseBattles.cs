@@ -11,7 +11,7 @@ public sealed class BaseBattles : Module
     private const int BegunNotice = 20;
 
     /// <summary>The allowance is counted in the player's strongest fleet.</summary>
-    private const int FleetsAllowed = 3, SecondsPerFleet = 4 * Calendar.Minute, MostPurchases = 5, CrystalsPerStep = 20;
+    private const int FleetsAllowed = 3, SecondsPerFleet = 4 * Calendar.Minute, MostPurchases = 5;
 
     private FortWars Wars => World.Module<FortWars>();
 
@@ -75,7 +75,7 @@ public sealed class BaseBattles : Module
         {
             use_power = (int)((long)fleet * Math.Max(0, state.RestedAt - Clock.Now) / SecondsPerFleet), ref_time = state.RestedAt,
             max_power = fleet * (FleetsAllowed + state.Bought), buy_power = fleet,
-            need_money = CrystalsPerStep * (state.Bought + 1), now_num = state.Bought, max_num = MostPurchases,
+            need_money = price_config.Of("FortFleet", state.Bought), now_num = state.Bought, max_num = MostPurchases,
         };
     }
 

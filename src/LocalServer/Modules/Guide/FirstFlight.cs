@@ -12,9 +12,6 @@ public sealed class FirstFlight : Module, IBattleOwner
     /// <summary>Of the player's fleet: enough to try orders and skills on, and too little to win.</summary>
     private const double RaidersShare = 0.6;
 
-    /// <summary>The guide has a ship built and a captain hired before the tasks would have paid for them.</summary>
-    private static readonly Drop[] TollBox = [new(GoodsSort.GameMoney, 0, 5000), new(GoodsSort.Metal, 0, 1500)];
-
     public void Settle(long battleId, long tag, Outcome outcome)
     {
         var player = World.Find(outcome.Fleets[0].UserId)!;
@@ -24,7 +21,9 @@ public sealed class FirstFlight : Module, IBattleOwner
         if (state.BattleId == battleId && player.IsOnline)
         {
             state.HasFought = true;
-            outcome.Fleets[0].Loot.AddRange(TollBox);
+
+            // The guide has a ship built and a captain hired before the tasks would have paid for them.
+            outcome.Fleets[0].Loot.AddRange(gift_config.Of("FirstFlight"));
         }
     }
 

@@ -8,7 +8,7 @@ namespace Voidrim.LocalServer;
 /// </summary>
 public sealed class Treasuries : Module
 {
-    private const int PurchasesPerDay = 3, FirstPrice = 50, MoneyPerPurchase = 5_000, ExpPerSeed = 100;
+    private const int PurchasesPerDay = 3, MoneyPerPurchase = 5_000, ExpPerSeed = 100;
 
     private Holdings Holdings => World.Module<Holdings>();
 
@@ -65,7 +65,7 @@ public sealed class Treasuries : Module
 
     internal static proto_planet_buy_league_money_info OfferOf(HoldingState state) => new()
     {
-        need_money = FirstPrice * (state.Purchases + 1), have_league_money = MoneyPerPurchase,
+        need_money = price_config.Of("PlanetMoney", state.Purchases), have_league_money = MoneyPerPurchase,
         now_num = state.Purchases, max_num = PurchasesPerDay,
     };
 }

@@ -6,8 +6,10 @@ namespace Voidrim.LocalServer;
 /// <summary>The list of leagues, and the ways into one: at once if it is open, else by an application that its officers answer.</summary>
 public sealed class LeagueSearch : Module
 {
-    public const int FoundingPrice = 50_000, SecondsAfterLeaving = 5 * Calendar.Minute, SecondsToAnswer = 15;
+    public const int SecondsAfterLeaving = 5 * Calendar.Minute, SecondsToAnswer = 15;
     private const int JoinedNotice = 12;
+
+    public static int FoundingPrice => price_config.Of("LeagueFounding");
 
     private Leagues Leagues => World.Module<Leagues>();
 

@@ -6,13 +6,15 @@ namespace Voidrim.LocalServer;
 /// <summary>What the members of an invasion can buy: skills for energy, and the return of a wreck for crystals or, later, metal.</summary>
 public sealed partial class Invasions
 {
-    private const int SecondsBetweenSkills = 20, SecondsUntilRepair = 30, RevivalCrystals = 10, MetalPerRank = 150;
+    private const int SecondsBetweenSkills = 20, SecondsUntilRepair = 30, MetalPerRank = 150;
 
     /// <summary>A wreck is offered only when the battle can bring it back.</summary>
     private const int SecondsUntilOffer = Fight.RoundsUntilRevival / Fight.RoundsPerSecond;
 
     /// <summary>A commander thinks of the skills about once in so many seconds.</summary>
     private const int SecondsToDecide = 15;
+
+    private static int RevivalCrystals => price_config.Of("InvasionRevival");
 
     public recv_get_battle_skill Handle(Player player, send_get_battle_skill request)
     {

@@ -6,7 +6,7 @@ namespace Voidrim.LocalServer;
 /// <summary>Four places with five difficulties each, fought alone and with whole ships. Only a victory uses up a try.</summary>
 public sealed partial class SoloRaids : Module, IBattleOwner
 {
-    private const int TriesPerDay = 2, MostBought = 5, PriceStep = 20, SecondsBetweenWaves = 25;
+    private const int TriesPerDay = 2, MostBought = 5, SecondsBetweenWaves = 25;
 
     /// <summary>The rows of the battle map follow this one, a row for each kind.</summary>
     private const int FirstBackdrop = 4;
@@ -112,7 +112,7 @@ public sealed partial class SoloRaids : Module, IBattleOwner
             ?? throw new Refusal(Say.WrongInput);
     }
 
-    private static int PriceOf(RaidTries tries) => tries.Bought < MostBought ? PriceStep * (tries.Bought + 1) : 0;
+    private static int PriceOf(RaidTries tries) => tries.Bought < MostBought ? price_config.Of("SoloRaid", tries.Bought) : 0;
 
     internal static int TriesLeft(Player player, sbyte kind) => TriesPerDay - player.Get<RaidTries>().Used.GetValueOrDefault(kind);
 

@@ -9,13 +9,14 @@ public sealed class Cities : Module
 {
     private const float Speed = 40;
     private const int CellsPerParticle = 200;
-    private const int JumpPrice = 50;
 
     /// <summary>The weakest pirates.</summary>
     private const int Lookout = 201, ThinField = 401;
 
     /// <summary>Around a new city nothing but its sun, the planets and what is put there for the newcomer is to be seen.</summary>
     private const float FirstSight = 600;
+
+    private static int JumpPrice => price_config.Of("CityJump");
 
     private StarSystems Systems => World.Module<StarSystems>();
 

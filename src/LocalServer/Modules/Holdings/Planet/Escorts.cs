@@ -9,11 +9,13 @@ namespace Voidrim.LocalServer;
 /// </summary>
 public sealed class Escorts : Module
 {
-    private const int BestDealtRank = 3, LeastContracts = 2, RenewalPrice = 5;
+    private const int BestDealtRank = 3, LeastContracts = 2;
     private const int MoneyPerRank = 3_000, HonourPerRank = 10, TreasuryPerRank = 300, ExpPerRank = 10;
 
     /// <summary>Of the player's strongest fleet, so that the top rank takes nearly all of it.</summary>
     private const float PowerPerRank = 0.16f;
+
+    private static int RenewalPrice => price_config.Of("EscortContract");
 
     private Holdings Holdings => World.Module<Holdings>();
 

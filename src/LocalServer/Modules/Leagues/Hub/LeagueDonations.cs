@@ -6,7 +6,9 @@ namespace Voidrim.LocalServer;
 /// <summary>A member's money becomes the league's, raises it towards its next level, and earns honour.</summary>
 public sealed class LeagueDonations : Module
 {
-    public const int Price = 5_000, Honour = 60, Activity = 100, MostPerDay = 10, SecondsBetween = 30;
+    public const int Honour = 60, Activity = 100, MostPerDay = 10, SecondsBetween = 30;
+
+    public static int Price => price_config.Of("LeagueDonation");
 
     /// <summary>The price is the server's, whatever sum the request names.</summary>
     public void Handle(Player player, send_guild_donate request)

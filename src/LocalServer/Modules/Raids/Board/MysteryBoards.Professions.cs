@@ -6,8 +6,10 @@ namespace Voidrim.LocalServer;
 /// <summary>The professions of the board and their skills. The texts of their table name these numbers.</summary>
 public sealed partial class MysteryBoards
 {
-    private const int SkillEnergy = 40, ChangeCrystals = 20, ProbeCells = 6, SupplyFights = 2;
+    private const int SkillEnergy = 40, ProbeCells = 6, SupplyFights = 2;
     private const float SupplyAttack = 0.3f, GunnerAttack = 0.1f, ShotDamage = 0.2f, OutlawsFlee = 0.7f, ElitesFlee = 0.3f;
+
+    private static int ChangeCrystals => price_config.Of("BoardProfession");
 
     public recv_get_prof_info_list Handle(Player player, send_get_prof_info_list request)
     {

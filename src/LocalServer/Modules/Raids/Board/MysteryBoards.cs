@@ -7,13 +7,17 @@ namespace Voidrim.LocalServer;
 public sealed partial class MysteryBoards : Module, ITeamRaid, IBattleOwner
 {
     private const int Seconds = 15 * Calendar.Minute, StepSeconds = 2;
-    private const int BeaconCrystals = 5, RevivalCrystals = 10, MetalPerRank = 60;
+    private const int MetalPerRank = 60;
 
     /// <summary>Clients count by themselves, and may be so many seconds ahead.</summary>
     private const int Leeway = 1;
 
     /// <summary>What a beaten fleet has when it comes back by itself.</summary>
     private const float HullAfterWaiting = 0.5f;
+
+    private static int RevivalCrystals => price_config.Of("BoardRevival");
+
+    private static int BeaconCrystals => price_config.Of("BoardBeacon");
 
     /// <summary>After the battles have been resumed.</summary>
     public override int Order => 10;
