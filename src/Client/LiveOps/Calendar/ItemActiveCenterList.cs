@@ -28,7 +28,8 @@ public sealed class ItemActiveCenterList : Component
         activeName.Text = kind.Name;
         (stateLab.Text, stateLab.Colour) = isRunning
             ? (IncClass.Inter(Say.OpenNow), ColorType.GreenColor)
-            : (IncClass.Inter(Say.NotOpenYet), ColorType.BigWhiteGrayColor);
+            : (IncClass.Inter(Say.NotOpenYet), ColorType.RedColor);
+        activeTimeLab.Node.Get<Label>()!.Colour = isRunning ? ColorType.GreenColor : ColorType.NoColor;
         activeTimeLab.Write = left => IncClass.Inter(isRunning ? Say.EndsIn : Say.ActivityOpensIn, IncClass.secondToTime(left));
         activeTimeLab.Ended = changed;
         activeTimeLab.Until(isRunning ? entry.end_time : entry.begin_time > Common.userVo.system_time ? entry.begin_time : 0);
