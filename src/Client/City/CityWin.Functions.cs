@@ -78,11 +78,12 @@ public sealed partial class CityWin
         OpenBar(build.Node);
     }
 
-    /// <summary>The bar of the merchant's ship.</summary>
+    /// <summary>The bar of the merchant's ship, which lies at the edge: there the bar would not fit on every screen.</summary>
     public void openBuildButtonGroup2(Node go)
     {
         Common.autoOpenBuildId = 0;
         nowBuild = null;
+        view.Center(go.Position);
         IncClass.setFalseAllTip();
         Offer(button => button is "specialShopBt" or "autoShopBt"
             || (button == "etherBoxBt" && IncClass.tipUnlockFun(FunId.isOpenRaidTeam, 3)));

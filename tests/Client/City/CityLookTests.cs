@@ -58,6 +58,32 @@ public sealed class CityLookTests
         Assert.Equal(chosen, vault.WorldPosition);
     }
 
+    [Fact]
+    public void What_the_merchant_offers_can_be_pressed_on_every_screen()
+    {
+        using var driver = new GameDriver(settings: ServerSettings.Playground);
+        driver.Enter();
+        var city = driver.OpenWindow<CityWin>();
+        foreach (var (width, height) in Screens)
+        {
+            driver.Stage.Resize(width, height);
+            driver.Run(0.5);
+            driver.Click(city.movePanel.Find("specialShopBt")!);
+            driver.Run(1);
+            var offers = city.movePanel.Find("buildButtonList/buildButtonGrid")!.Children.Where(offer => offer.IsShown).ToList();
+            Assert.Equal(3, offers.Count);
+            var plates = driver.Get("Main/SysWin").AllBelow<TouchArea>().Where(area => area.IsShown).Select(OnScreen).ToList();
+            foreach (var box in offers.Select(offer => OnScreen(offer.Get<TouchArea>()!)))
+            {
+                Assert.True(Around(driver.Stage).Contains(box), $"{width} x {height}");
+                Assert.DoesNotContain(plates, plate => plate.IntersectsWith(box));
+            }
+
+            city.hideBuildButtonList();
+            driver.Run(1);
+        }
+    }
+
     private static void ExpectNamesInSight(GameDriver driver, string when)
     {
         var names = Common.allBuildItemVos.Where(build => build.Node.IsShown).Select(build => build.Node.Find("nameBg")!).ToList();

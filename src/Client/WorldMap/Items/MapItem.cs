@@ -165,6 +165,12 @@ public sealed partial class MapItem : Component
     public void mapChange()
     {
         var reach = Vector2.Max(movieTexture.Size, new(LeastTouchSize * Common.mapSize)) / 2;
+        if (shipsReach is { } ships)
+        {
+            // Between its ships a fleet is touched, too.
+            reach = Vector2.Max(reach, ships + new Vector2(ShipReach));
+        }
+
         touchArea.OwnBox = new SKRect(-reach.X, -reach.Y, reach.X, reach.Y);
         chooseBg.Size = new(MathF.Max(MathF.Max(movieTexture.Width, movieTexture.Height) * 1.1f, LeastRingSize * Common.mapSize));
         PutPlate();
