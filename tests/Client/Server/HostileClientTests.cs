@@ -14,7 +14,7 @@ namespace Voidrim.Client.Tests;
 /// </summary>
 public sealed class HostileClientTests : IDisposable
 {
-    private const int Sessions = 3, RequestsPerSession = 600;
+    private const int Sessions = 3, RequestsPerSession = 600, MostDepth = 4;
 
     private static readonly MethodInfo[] Handlers =
     [
@@ -162,7 +162,7 @@ public sealed class HostileClientTests : IDisposable
 
     private List<proto_goods_info> Bag() => me.World.Module<LocalServer.Goods>().Handle(me, new send_get_bag_list()).goods_list;
 
-    private object? Make(Type type, string name)
+    private object? Make(Type type, string name, int depth = 0)
     {
         if (type == typeof(string))
         {
@@ -178,17 +178,31 @@ public sealed class HostileClientTests : IDisposable
         }
 
         var made = Activator.CreateInstance(type)!;
+        if (depth > MostDepth)
+        {
+            // Some records hold others of their own class.
+            return made;
+        }
+
         if (made is IList list)
         {
             for (var count = name == "to_map_area_id_list" && random.Next(9) > 0 ? 0 : Any([0, 1, 1, 2, 3, 5]); count > 0; count--)
             {
-                list.Add(Make(type.GenericTypeArguments[0], name));
+                // A list may come with an empty place.
+                var item = type.GenericTypeArguments[0];
+                list.Add(item.IsAssignableTo(typeof(IRecord)) && random.Next(10) == 0 ? null : Make(item, name, depth + 1));
             }
         }
 
         foreach (var field in type.GetProperties().Where(field => made is IRecord && field.CanWrite && random.Next(30) > 0))
         {
-            field.SetValue(made, Make(field.PropertyType, field.Name));
+            field.SetValue(made, Make(field.PropertyType, field.Name, depth + 1));
+        }
+
+        // Lists are fields.
+        foreach (var field in type.GetFields().Where(field => made is IRecord && field.FieldType.IsAssignableTo(typeof(IList))))
+        {
+            field.SetValue(made, Make(field.FieldType, field.Name, depth + 1));
         }
 
         return made;

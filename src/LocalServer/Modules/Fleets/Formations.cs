@@ -50,7 +50,8 @@ public sealed class Formations : Module
     public recv_edit_formation Handle(Player player, send_edit_formation request)
     {
         var formation = Require(player, request.id);
-        if (!request.posi_list.Select(place => (int)place.position).Order().SequenceEqual(Enumerable.Range(0, Fleet.Size))
+        if (request.posi_list.Contains(null!)
+            || !request.posi_list.Select(place => (int)place.position).Order().SequenceEqual(Enumerable.Range(0, Fleet.Size))
             || request.posi_list.Select(place => new Vector2(place.x, place.y))
             .Any(at => Vector2.Distance(at, FormationField.Limit(at)) > Rounding))
         {

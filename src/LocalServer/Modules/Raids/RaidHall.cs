@@ -48,6 +48,11 @@ public sealed class RaidHall : Module
     public void Handle(Player player, send_set_team_info request)
     {
         var (wanted, state) = (request.set_team_info ?? throw new Refusal(Say.WrongInput), player.Get<TeamRaidState>());
+        if (wanted.set_fb_list.Contains(null!))
+        {
+            throw new Refusal(Say.WrongInput);
+        }
+
         state.HearsCalls = wanted.push_chat;
         state.HearsFriends = wanted.push_friend;
         state.HearsLeague = wanted.push_guild;
