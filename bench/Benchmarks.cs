@@ -38,6 +38,7 @@ internal static class Benchmarks
         ["draw-battle"] = BattleBenchmarks.Draw,
         ["draw-galaxy"] = GalaxyBenchmark.Draw,
         ["fight"] = Fights.Measure,
+        ["playing"] = Playing.Measure,
         ["fuzz"] = Fuzz.Measure,
     };
 

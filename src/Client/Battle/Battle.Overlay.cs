@@ -10,6 +10,10 @@ namespace Voidrim.Client;
 public sealed partial class Battle : IChatPreview
 {
     private const int PressingSeconds = 30;
+
+    /// <summary>The screen's clock runs on for some seconds after time is up, so that the last shots are seen.</summary>
+    private const int ClockGrace = 7;
+
     private const int StepsBetweenCounts = 10;
     private const double MessageSeconds = 3;
 
@@ -208,11 +212,17 @@ public sealed partial class Battle : IChatPreview
         var standing = allRigList.FindAll(rig => rig is { _nowHp: > 0, IsSmall: false, IsDying: false });
         var (friends, foes) = (standing.Exists(rig => rig.IsFriend), standing.Exists(rig => !rig.IsFriend));
         var isDecided = friends != foes && userInfoVos.Exists(user => user.user_id == Common.userId);
-        var (word, colour) = !isDecided ? ("@The battle is over", Colours.Cyan) : friends
+        var isByClock = friends && foes && battleTimeSecond <= ClockGrace;
+        var (word, colour) = !isDecided ? (isByClock ? "@Time is up" : "@The battle is over", Colours.Cyan) : friends
             ? ("@Victory", Colours.Amber)
             : ("@Defeat", Colours.Hostile);
         resultLab.Text = Game.WordsOf(word);
         resultLab.TextColour = colour;
+        if (isByClock && battleType is not (ServerBattleType.Server_Arena or ServerBattleType.Server_RealTimeArena))
+        {
+            ShowMessage(Game.WordsOf("@When time is up, the defender has won"));
+        }
+
         PresentFlagship(isDecided, isWon: friends, colour);
     }
 

@@ -87,6 +87,7 @@ public sealed partial class Fight
         if (unit.OrderedTarget is { IsAlive: false })
         {
             unit.OrderedTarget = null;
+            unit.IsAuto = true;
         }
 
         if (unit.OrderedTarget is { } ordered && IsExposed(ordered))
@@ -129,7 +130,7 @@ public sealed partial class Fight
                 unit.OrderedPlace = null;
                 Move(unit, place);
                 break;
-            case { Kind: UnitKind.Ship, Target: { } target } when unit.IsAuto || unit.OrderedTarget == target:
+            case { Kind: UnitKind.Ship, Target: { } target } when unit.IsAuto || unit.OrderedTarget is not null:
                 Engage(unit, target, isDue);
                 break;
         }

@@ -25,6 +25,9 @@ public sealed partial class Fight
     /// <summary>The uses that a ship's skill has left.</summary>
     public int SkillUsesOf(int unitId) => known.GetValueOrDefault(unitId)?.SkillUses ?? 0;
 
+    /// <summary>In these the skills are the player's as soon as he looks on: one is a match of players, the other a lesson.</summary>
+    private bool IsForPlayersToCast => Setup.Kind is ServerBattleType.Server_RealTimeArena or ServerBattleType.Server_NewGuide;
+
     /// <returns>False if the order changes nothing: it is not the player's to give, or cannot be carried out now.</returns>
     public bool Obey(FightOrder order)
     {
@@ -41,6 +44,7 @@ public sealed partial class Fight
         ships.ForEach(ship =>
         {
             ship.IsAuto = isAuto;
+            ship.CastsAlone |= isAuto;
             ship.OrderedTarget = null;
             ship.OrderedPlace = null;
         });
@@ -53,6 +57,7 @@ public sealed partial class Fight
         {
             case OrderKind.Watch:
                 LetSteer(own, isAuto: Setup.Kind != ServerBattleType.Server_RealTimeArena);
+                own.ForEach(ship => ship.CastsAlone = !IsForPlayersToCast);
                 present.Add(order.UserId);
                 return true;
             case OrderKind.Leave when present.Remove(order.UserId):
@@ -73,6 +78,7 @@ public sealed partial class Fight
             // The client counts the cool-down by itself, and may be a little ahead.
             case OrderKind.Skill when named is [{ SkillUses: > 0, SkillWait: <= Flight.RoundMilliseconds, IsSkillOrdered: false } caster]:
                 SpendUse(caster);
+                caster.CastsAlone = false;
                 return caster.IsSkillOrdered = true;
             case OrderKind.Join when order.Fleet is { } fleet && MayJoin(fleet):
                 Enlist(fleet);

@@ -9,6 +9,12 @@ public sealed partial class Fight
     /// <summary>Below these shares of hull the computer repairs and rams.</summary>
     private const float HullToRepair = 0.6f, HullToRam = 0.5f;
 
+    /// <summary>
+    /// For so many milliseconds a ship under orders leaves it to its player to cast a skill that is ready. Not the first time: whoever
+    /// casts first has half won.
+    /// </summary>
+    private const int Patience = 3000;
+
     /// <summary>These are played as shots, so they are cast when the shots of the round are.</summary>
     private static bool IsShot(SkillStats skill) => skill.SkillId is BattleSkill.IonStorm or BattleSkill.VoidPulse;
 
@@ -25,7 +31,7 @@ public sealed partial class Fight
             return;
         }
 
-        unit.SkillWait = Math.Max(0, unit.SkillWait - Flight.RoundMilliseconds);
+        unit.SkillWait = Math.Max(-Patience, unit.SkillWait - Flight.RoundMilliseconds);
         ShowResonance(unit);
         if (!IsShot(skill))
         {
@@ -50,10 +56,10 @@ public sealed partial class Fight
         }
     }
 
-    /// <summary>Players who watch cast for themselves.</summary>
     private void TryCast(Unit unit, SkillStats skill)
     {
-        var isOwnWish = unit is { SkillUses: > 0, SkillWait: 0 } && !present.Contains(unit.UserId);
+        var patience = unit.IsAuto || unit.SkillUses == skill.Uses ? 0 : Patience;
+        var isOwnWish = unit is { CastsAlone: true, SkillUses: > 0 } && unit.SkillWait <= -patience;
         if (!(unit.IsSkillOrdered || isOwnWish) || TargetsOf(unit, skill) is not [_, ..] targets)
         {
             return;
@@ -62,6 +68,7 @@ public sealed partial class Fight
         if (!unit.IsSkillOrdered)
         {
             SpendUse(unit);
+            ownCasts.Add(new(unit.UserId, unit.Id, unit.SkillUses));
         }
 
         unit.IsSkillOrdered = false;
@@ -72,7 +79,7 @@ public sealed partial class Fight
     private List<Unit> TargetsOf(Unit unit, SkillStats skill)
     {
         var isOrdered = unit.IsSkillOrdered;
-        var isEngaged = isOrdered || (unit.Target is { } target && unit.DistanceTo(target) <= unit.Reach);
+        var isEngaged = unit.Target is { } target && unit.DistanceTo(target) <= unit.Reach;
         var hullToRepair = isOrdered ? 1 : HullToRepair;
         var found = skill.SkillId switch
         {

@@ -87,7 +87,7 @@ public sealed partial class Fight
     private static proto_battle_fire_info SkillPointOf(Unit unit) => unit.Stats.Skill is not { } skill ? new() : new()
     {
         equip_id = skill.EquipId, skill_id = skill.SkillId, skill_num = unit.SkillUses, cool_time = skill.CoolTime,
-        now_cool_time = unit.SkillWait,
+        now_cool_time = Math.Max(0, unit.SkillWait),
     };
 
     /// <param name="round">The round that the client will play next.</param>

@@ -31,6 +31,7 @@ public sealed partial class Fight
     private readonly Dictionary<int, Unit> known = [];
 
     private readonly List<proto_battle_action_info> moves = [], skills = [], shots = [];
+    private readonly List<OwnCast> ownCasts = [];
 
     public Fight(FightSetup setup, int seed)
     {
@@ -140,7 +141,12 @@ public sealed partial class Fight
 
         var isArena = Setup.Kind is ServerBattleType.Server_Arena or ServerBattleType.Server_RealTimeArena;
         var (attackersLost, defendersLost) = (Lost(Side.Attackers), Lost(Side.Defenders));
-        if (attackersLost || defendersLost || SecondsLeft <= 0)
+        if (!attackersLost && !defendersLost && IsHarmless(Side.Attackers) && IsHarmless(Side.Defenders))
+        {
+            var sturdier = HullOf(Side.Attackers) > HullOf(Side.Defenders) ? Side.Attackers : Side.Defenders;
+            Outcome = new(sturdier, Rounds / RoundsPerSecond, fleets);
+        }
+        else if (attackersLost || defendersLost || SecondsLeft <= 0)
         {
             Side? undecided = isArena ? null : Side.Defenders;
             var winner = attackersLost == defendersLost ? undecided : attackersLost ? Side.Defenders : Side.Attackers;
@@ -148,17 +154,25 @@ public sealed partial class Fight
         }
     }
 
+    /// <summary>What is left are carriers that have lost their fighters, or a station without towers.</summary>
+    private bool IsHarmless(Side side) => !waiting.Exists(fleet => fleet.Fleet.Side == side) && units.TrueForAll(unit =>
+        unit.Side != side || unit is { Guns: [], SkillUses: 0, IsSkillOrdered: false, Kind: not UnitKind.Mine });
+
+    private long HullOf(Side side) => units.Where(unit => unit.Side == side).Sum(unit => (long)unit.Hull);
+
     private Round EndRound()
     {
         var actions = new recv_battle_action { atk_round = (short)Rounds, action_list = [.. moves, .. skills, .. shots] };
         actions.action_list.ForEach(AddToHash);
         var arrivals = arrived.Count == 0 ? null
             : new recv_battle_ref_team_info { atk_round = (short)Rounds, army_list = [.. arrived], camps_list = Camps() };
+        OwnCast[] casts = [.. ownCasts];
+        ownCasts.Clear();
         moves.Clear();
         skills.Clear();
         shots.Clear();
         arrived.Clear();
-        return new(arrivals, actions);
+        return new(arrivals, actions) { OwnCasts = casts };
     }
 
     private void AddToHash(proto_battle_action_info action)

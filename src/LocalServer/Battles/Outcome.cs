@@ -4,7 +4,13 @@ using Voidrim.Tables;
 namespace Voidrim.LocalServer;
 
 /// <summary>What happened in half a second, as clients are told: arrivals first.</summary>
-public sealed record Round(recv_battle_ref_team_info? Arrivals, recv_battle_action Actions);
+public sealed record Round(recv_battle_ref_team_info? Arrivals, recv_battle_action Actions)
+{
+    public IReadOnlyList<OwnCast> OwnCasts { get; init; } = [];
+}
+
+/// <summary>A ship has cast its skill unasked, which its player's screen cannot know.</summary>
+public readonly record struct OwnCast(long UserId, int UnitId, int UsesLeft);
 
 /// <summary>How a fight ended.</summary>
 /// <param name="Winner">None in a draw.</param>

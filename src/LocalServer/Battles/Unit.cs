@@ -84,6 +84,9 @@ internal sealed class Unit(int id, UnitKind kind, FleetOutcome fleet, ShipOutcom
 
     public bool IsAuto { get; set; } = true;
 
+    /// <summary>It casts when it sees fit, until its player has cast the skill himself.</summary>
+    public bool CastsAlone { get; set; } = true;
+
     /// <summary>In which of the rounds it steers, so that not all turn at once.</summary>
     public int Phase { get; set; }
 
@@ -99,7 +102,7 @@ internal sealed class Unit(int id, UnitKind kind, FleetOutcome fleet, ShipOutcom
 
     public int SkillUses { get; set; } = stats.Skill is { SkillId: not BattleSkill.WatchfulEye } skill ? skill.Uses : 0;
 
-    /// <summary>Milliseconds until the skill can be used.</summary>
+    /// <summary>Milliseconds until the skill can be used; below 0, for how long it has been ready.</summary>
     public int SkillWait { get; set; } = stats.Skill?.FirstShot ?? 0;
 
     /// <summary>A use is paid for and waits for a target.</summary>

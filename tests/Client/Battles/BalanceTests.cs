@@ -1,4 +1,4 @@
-using System.Numerics;
+using Voidrim.Driver;
 using Voidrim.LocalServer;
 using Voidrim.Tables;
 using Xunit;
@@ -55,43 +55,36 @@ public sealed class BalanceTests(ITestOutputHelper output)
     public void A_player_who_commands_beats_the_same_fleet_on_auto(int rank)
     {
         var setup = Skirmish.Of(At(Mixed, rank), At(Mixed, rank), new() { user_id = Commander });
-        Assert.InRange(PerCentWon(Play(setup, seeds: 100, Command)), 70, 100);
+        Assert.InRange(PerCentWon(Play(setup, seeds: 100, fight => FieldCommander.Command(fight, Commander))), 70, 100);
     }
 
-    /// <summary>
-    /// Every two seconds, and from no more than the screen shows: all go for the enemy that is soonest destroyed, a ship that is nearly
-    /// lost falls back behind the others, and skills are cast once the enemy is close.
-    /// </summary>
-    private static void Command(Fight fight)
+    [Theory]
+    [InlineData("101# 201# 301#")]
+    [InlineData(Mixed)]
+    public void Neither_looking_on_nor_a_single_order_costs_a_battle(string ships)
     {
-        const float NearlyLost = 0.3f, Close = 1000, Retreat = 350;
-        if (fight.Rounds == 0)
-        {
-            fight.Obey(new(OrderKind.Watch, Commander));
-        }
+        const int Seeds = 100, Few = 7;
+        var setup = Skirmish.Of(At(ships, 5), At(ships, 5), new() { user_id = Commander });
+        var away = PerCentWon(Play(setup, Seeds));
+        Assert.Equal(away, PerCentWon(Play(setup, Seeds, LookOn)));
+        Assert.InRange(PerCentWon(Play(setup, Seeds, AttackOnce)), away - Few, 100);
 
-        if (fight.Rounds % (2 * Fight.RoundsPerSecond) != 0)
+        static void LookOn(Fight fight)
         {
-            return;
-        }
-
-        var ships = fight.Snapshot().army_list.Where(unit => unit.is_hero)
-            .Select(unit => (Id: unit.id, Place: new Vector2(unit.x, unit.y), Record: unit)).ToList();
-        var (own, enemies) = (ships.FindAll(ship => ship.Record.user_id == Commander),
-            ships.FindAll(ship => ship.Record.user_id != Commander));
-        var target = enemies.MinBy(enemy => enemy.Record.now_hp * Math.Max(500, own.Average(ship => (ship.Place - enemy.Place).Length())));
-        foreach (var (id, place, ship) in own)
-        {
-            var away = enemies.Select(enemy => place - enemy.Place).MinBy(way => way.Length());
-            var refuge = place + (away / Math.Max(1, away.Length()) * Retreat);
-            var fallsBack = ship.now_hp < ship.max_hp * NearlyLost && own.Count > 1 && away.Length() < Close;
-            fight.Obey(fallsBack
-                ? new(OrderKind.Move, Commander) { Units = [id], X = (int)refuge.X, Y = (int)refuge.Y }
-                : new(OrderKind.Target, Commander) { Units = [id], TargetId = target.Id });
-            var isRepair = ship.fire_list[0].skill_id == BattleSkill.RepairDrones;
-            if (isRepair ? own.Exists(each => each.Record.now_hp < each.Record.max_hp * 0.8f) : away.Length() < Close)
+            if (fight.Rounds == 0)
             {
-                fight.Obey(new(OrderKind.Skill, Commander) { Units = [id] });
+                fight.Obey(new(OrderKind.Watch, Commander));
+            }
+        }
+
+        static void AttackOnce(Fight fight)
+        {
+            LookOn(fight);
+            if (fight.Rounds == Fight.RoundsToBuild)
+            {
+                var units = fight.Snapshot().army_list.FindAll(unit => unit.is_hero);
+                int[] own = [.. units.Where(unit => unit.user_id == Commander).Select(unit => unit.id)];
+                fight.Obey(new(OrderKind.Target, Commander) { Units = own, TargetId = units.First(unit => !own.Contains(unit.id)).id });
             }
         }
     }

@@ -56,7 +56,7 @@ public sealed class BattleScreenTests : IDisposable
         // Only newcomers are taken into their battles unasked.
         Common.userVo.my_area_id = (short)map_area_config.GetList().First(area => area.Area_Sort != AreaSort.NewGuide).Id;
         driver.Server.Do(world =>
-            Keep(world, world.Module<Battles>().Open(Skirmish.Of("3013 1013", "5513 4513", world.Players.Single().Card()))));
+            Keep(world, world.Module<Battles>().Open(Skirmish.Of("3013 1013", "4511*3", world.Players.Single().Card()))));
         driver.Run(0.5);
         driver.Click("Main/BattleWarningWin/enterBattleBt");
         driver.WaitForBattle();
@@ -88,11 +88,16 @@ public sealed class BattleScreenTests : IDisposable
         Assert.All(Screen.myRigList, rig => Assert.Same(enemy, rig._moveTarget));
         driver.WaitUntil(() => enemy._nowHp < enemy._maxHp, "the target to be hit", 30);
 
-        var uses = driver.Text($"{FirstHead}/skillBt/skillNum");
-        driver.WaitFor($"{FirstHead}/readyImg");
+        // The first time the ship casts by itself, and its head tells; then it leaves the player time to do it.
+        driver.Press(Key.D1);
+        driver.ClickAt(new(-330, -150));
+        driver.WaitFor($"{FirstHead}/readyImg", 60);
+        var unasked = driver.Text($"{FirstHead}/skillBt/skillNum");
+        Assert.True(ship.LastSkill.Id > 0);
         driver.Press(Key.Q);
-        driver.WaitUntil(() => ship.LastSkill.Id > 0, "the skill to be cast", 30);
-        Assert.NotEqual(uses, driver.Text($"{FirstHead}/skillBt/skillNum"));
+        driver.Run(1);
+        Assert.NotEqual(unasked, driver.Text($"{FirstHead}/skillBt/skillNum"));
+        Assert.Contains(fight.Orders, order => order.Kind == OrderKind.Skill);
     }
 
     [Fact]

@@ -51,7 +51,8 @@ public sealed class FightTests
     [Fact]
     public void Orders_reach_only_the_own_living_ships_and_a_skill_is_paid_once()
     {
-        var fight = new Fight(Skirmish.Of("2011", "1511", new() { user_id = Commander }), seed: 1);
+        var setup = Skirmish.Of("2011", "1511", new() { user_id = Commander }) with { Kind = ServerBattleType.Server_RealTimeArena };
+        var fight = new Fight(setup, seed: 1);
         fight.Obey(new(OrderKind.Watch, Commander));
         Assert.False(fight.Obey(new(OrderKind.Skill, Commander) { Units = [1] }));
         fight.Run([], rounds: 14);
@@ -73,6 +74,17 @@ public sealed class FightTests
         var fight = new Fight(Skirmish.Of("5019", "5919") with { Kind = kind, Seconds = 10 }, seed: 1);
         fight.Run([]);
         Assert.Equal((winner, 10), (fight.Outcome!.Winner, fight.Outcome.Seconds));
+    }
+
+    [Fact]
+    public void When_nobody_can_do_harm_any_more_the_sturdier_side_has_won_at_once()
+    {
+        var setup = Skirmish.Of("4011:0*2", "4011:0");
+        FightFleet Disarmed(FightFleet fleet) =>
+            fleet with { Ships = [.. fleet.Ships.Select(ship => ship with { Stats = ship.Stats with { Wings = [] } })] };
+        var fight = new Fight(setup with { Fleets = [.. setup.Fleets.Select(Disarmed)] }, seed: 1);
+        fight.Run([]);
+        Assert.Equal((Side.Attackers, 0), (fight.Outcome!.Winner, fight.Outcome.Seconds));
     }
 
     private static void Check(int seed, HashSet<string> seen)

@@ -99,6 +99,12 @@ internal sealed class LiveBattle
                 }
 
                 player.Push(next.Actions);
+                var casts = next.OwnCasts.Where(cast => cast.UserId == player.Id)
+                    .Select(cast => new proto_battle_fire_skill_num { id = cast.UnitId, skill_num = (short)cast.UsesLeft }).ToList();
+                if (casts.Count > 0)
+                {
+                    player.Push(new recv_battle_skill_hit { skill_list = casts });
+                }
             }
         }
     }

@@ -7,7 +7,7 @@ namespace Voidrim.LocalServer;
 internal static class RaidFleets
 {
     /// <summary>The skill devices of frigates to battleships, before their level is added.</summary>
-    private static readonly int[] Devices = [10100, 11900, 10200, 11600, 10800];
+    private static readonly int[] Devices = [10100, 12500, 10200, 11600, 10800];
 
     public static proto_parameter_info TitleOf(fb_config raid) => new() { name = $"fb_type_config_name_{raid.Fb_Type_Id}" };
 
