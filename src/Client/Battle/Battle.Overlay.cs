@@ -220,7 +220,7 @@ public sealed partial class Battle : IChatPreview
         resultLab.TextColour = colour;
         if (isByClock && battleType is not (ServerBattleType.Server_Arena or ServerBattleType.Server_RealTimeArena))
         {
-            ShowMessage(Game.WordsOf("@When time is up, the defender has won"));
+            ShowMessage(Game.WordsOf("@The defender has won"));
         }
 
         PresentFlagship(isDecided, isWon: friends, colour);

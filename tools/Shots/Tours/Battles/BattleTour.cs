@@ -117,6 +117,8 @@ internal sealed class BattleTour : Tour
 
     public void Defeat() => End("1011", "5519 3519");
 
+    public void TimeIsUp() => End("5019", "5919", setup => setup with { Seconds = 20 });
+
     public void Replay()
     {
         End("5013 3013", "2513 1513");
@@ -178,9 +180,9 @@ internal sealed class BattleTour : Tour
         field.Begin();
     }
 
-    private void End(string own, string others)
+    private void End(string own, string others, Func<FightSetup, FightSetup>? change = null)
     {
-        Open(own, others, seconds: 1);
+        Open(own, others, seconds: 1, change);
         Driver.WaitFor($"{Overlay}/Center/resultBox", 200);
         Driver.Run(0.6);
     }
