@@ -39,6 +39,14 @@ public abstract class Typesetter : Component
     /// <summary>Called when the text has changed.</summary>
     internal void Forget() => width = float.NaN;
 
+    /// <summary>To be called with the plain text when there is something else to set, even if that text is still the same.</summary>
+    protected void Renew(string text)
+    {
+        Forget();
+        Label.Text = text;
+        Node.Redraw();
+    }
+
     /// <summary>Puts everything in its place.</summary>
     /// <returns>The height of it all.</returns>
     protected abstract float Set(float room);

@@ -16,12 +16,11 @@ public sealed class ConditionLines : Typesetter
     /// <summary>Sets the text of a dialog, which keeps its words and colours.</summary>
     public static void Mark(Label message, string title, IReadOnlyList<(string Text, bool IsMet)> conditions, string end = "")
     {
-        var (lines, text) = (message.Node.GetOrAdd<ConditionLines>(), message.Text);
+        var lines = message.Node.GetOrAdd<ConditionLines>();
         lines.before = title;
         lines.after = end;
         lines.conditions = conditions;
-        message.Text = "";
-        message.Text = text;
+        lines.Renew(message.Text);
     }
 
     protected override float Set(float room)

@@ -16,8 +16,7 @@ public sealed class DatedLines : Typesetter
     public void Show(IReadOnlyList<(DateTime Day, string[] Lines)> record, string text)
     {
         days = record;
-        Label.Text = "";
-        Label.Text = text;
+        Renew(text);
     }
 
     protected override float Set(float room)

@@ -19,12 +19,10 @@ public sealed partial class PrivilegeRows : Typesetter
     private static readonly MaterialIconKind[] Signs =
     [
         MaterialIconKind.StarFourPoints, MaterialIconKind.HammerWrench, MaterialIconKind.Pickaxe, MaterialIconKind.Wrench,
-        MaterialIconKind.TimerCheckOutline,
-        MaterialIconKind.Speedometer, MaterialIconKind.CartPlus, MaterialIconKind.SwordCross, MaterialIconKind.BookOpenVariant,
-        MaterialIconKind.AccountGroup,
-        MaterialIconKind.AccountPlus, MaterialIconKind.Rocket, MaterialIconKind.Refresh, MaterialIconKind.Flask, MaterialIconKind.Sword,
-        MaterialIconKind.Shield,
-        MaterialIconKind.ExitRun, MaterialIconKind.ExitRun, MaterialIconKind.SkipForward, MaterialIconKind.AccountBox,
+        MaterialIconKind.TimerCheckOutline, MaterialIconKind.Speedometer, MaterialIconKind.CartPlus, MaterialIconKind.SwordCross,
+        MaterialIconKind.BookOpenVariant, MaterialIconKind.AccountGroup, MaterialIconKind.AccountPlus, MaterialIconKind.Rocket,
+        MaterialIconKind.Refresh, MaterialIconKind.Flask, MaterialIconKind.Sword, MaterialIconKind.Shield, MaterialIconKind.ExitRun,
+        MaterialIconKind.ExitRun, MaterialIconKind.SkipForward, MaterialIconKind.AccountBox,
     ];
 
     /// <summary>The player has not reached the level yet.</summary>
@@ -42,8 +40,7 @@ public sealed partial class PrivilegeRows : Typesetter
     {
         level = shown;
         compared = lower;
-        Label.Text = "";
-        Label.Text = text;
+        Renew(text);
     }
 
     protected override float Set(float room)

@@ -17,8 +17,7 @@ public sealed class TalkLines : Typesetter
     public void Show(IReadOnlyList<TalkLine> talk)
     {
         lines = talk;
-        Label.Text = "";
-        Label.Text = string.Join('\n', talk.Select(line => line.Name + line.Text));
+        Renew(string.Join('\n', talk.Select(line => line.Name + line.Text)));
     }
 
     protected override float Set(float room)
