@@ -8,8 +8,6 @@ internal sealed class CardLooks : Looks
 {
     public CardLooks()
     {
-        this["Speech"] = new(320, 60, (canvas, box, _) => SpeechFace.Draw(canvas, box, own: false));
-        this["SpeechOwn"] = new(320, 60, (canvas, box, _) => SpeechFace.Draw(canvas, box, own: true));
         this["Harvest"] = new(60, 60, (canvas, box, _) => HarvestFace.Draw(canvas, box));
         this["SidePlateLeft"] = new(440, 72, (canvas, box, _) => SidePlateFace.Draw(canvas, box, right: false));
         this["SidePlateRight"] = new(440, 72, (canvas, box, _) => SidePlateFace.Draw(canvas, box, right: true));
@@ -19,9 +17,7 @@ internal sealed class CardLooks : Looks
         this["CellFoot"] = new(88, 88, (canvas, box, _) => CellFace.DrawFoot(canvas, box));
         this["CellLock"] = new(88, 88, (canvas, box, _) => CellFace.DrawLock(canvas, box));
         this["CellChosen"] = new(88, 88, (canvas, box, _) => CellFace.DrawChosen(canvas, box));
-        this["FlagNew"] = Flag(Skin.Colours.Cyan);
-        this["FlagSale"] = Flag(new SKColor(0xFFFF4A40));
-        this["FlagVip"] = Flag(Skin.Colours.Amber);
+        this["FlagNew"] = new(56, 22, (canvas, box, _) => FlagFace.Draw(canvas, box, Skin.Colours.Cyan));
 
         // The colours of the owners.
         Owned("", Skin.Colours.Own);
@@ -55,6 +51,4 @@ internal sealed class CardLooks : Looks
         this[$"PortraitBg{whose}"] = new(88, 88, (canvas, box, _) => PortraitFace.DrawGround(canvas, box, colour));
         this[$"PortraitRim{whose}"] = new(88, 88, (canvas, box, _) => PortraitFace.DrawRim(canvas, box, colour));
     }
-
-    private static Look Flag(SKColor colour) => new(56, 22, (canvas, box, _) => FlagFace.Draw(canvas, box, colour));
 }

@@ -13,15 +13,14 @@ internal sealed class ControlLooks : Looks
 
         // Tabs in a row.
         Pair(["TypeBt", "TypeBt1_", "TypeBt2_", "TypeBt3_", "TaskChoose", "ShipInfoBt_", "GatherBt_", "FortressBt_"], Tabs);
-        this["GatherBt_2"] = this["GatherBt_1"];
 
         // Tabs in a column. Their letters are black in some windows and white in others: the chosen face carries both.
-        Pair(["TypeBt_", "ButtonType_", "TaskTypeBt_", "RaidTypeBt_", "ChangeBt_", "TeamBt"], Plates);
+        Pair(["TypeBt_", "ButtonType_", "TaskTypeBt_", "ChangeBt_", "TeamBt"], Plates);
         this["TypeBt_2"] = this["TypeBt_1"];
         this["changeFrameVertBt1"] = Plates(true);
         this["changeFrameVertBt2"] = Plates(false);
 
-        Pair(["ListBt", "ChooseList1_", "ChooseList3_", "ChooseShipListImg", "Choose", "ListImg_", "Member_ListBg_"], Rows);
+        Pair(["ListBt", "ChooseList1_", "ChooseList3_", "ChooseShipListImg", "Choose", "Member_ListBg_"], Rows);
         this["ListState0"] = Row(Skin.RowState.Disabled);
         this["ListState1"] = Row(Skin.RowState.Normal);
         this["ListState2"] = Row(Skin.RowState.Chosen);
@@ -30,7 +29,7 @@ internal sealed class ControlLooks : Looks
         this["ListBg_0"] = Row(Skin.RowState.Disabled);
         this["ListBg_1"] = Row(Skin.RowState.Normal);
 
-        Pair(["ChooseTypeBt1_", "ChooseBt", "AutoBt", "repairBt_"], on => new(
+        Pair(["ChooseTypeBt1_", "ChooseBt", "AutoBt"], on => new(
             Skin.ToggleFace.Size.Width, Skin.ToggleFace.Size.Height, (canvas, box, state) =>
             Skin.ToggleFace.Draw(canvas, Corner(box, Skin.ToggleFace.Size), on, state)));
         this["bookOpenBt"] = this["ChooseBt1"];
@@ -42,17 +41,9 @@ internal sealed class ControlLooks : Looks
         Pair(["ChooseTypeBt"], on => new(Skin.ChoiceFace.Size, Skin.ChoiceFace.Size, (canvas, box, state) =>
             Skin.ChoiceFace.Radio(canvas, Corner(box, new(Skin.ChoiceFace.Size, Skin.ChoiceFace.Size)), on, state)));
 
-        // Buttons that are disabled, or whose reward has been taken.
+        // A way that is closed, and one that is open.
         this["ListBt_0"] = Button(Skin.ButtonKind.Normal, isDead: true);
         this["ListBt_1"] = Button(Skin.ButtonKind.Normal);
-        this["GiftBt_0"] = Button(Skin.ButtonKind.Main);
-        this["GiftBt_1"] = Button(Skin.ButtonKind.Main, isDead: true);
-        this["BuildBt1_3"] = Button(Skin.ButtonKind.Main);
-
-        this["State_0_0"] = Button(Skin.ButtonKind.Quiet);
-        this["State_0_1"] = Button(Skin.ButtonKind.Danger);
-        this["State_1_0"] = Button(Skin.ButtonKind.Quiet);
-        this["State_1_1"] = Button(Skin.ButtonKind.Normal);
 
         // Backgrounds tinted by owner or content.
         this["InfoBox_1"] = Ground(Skin.Colours.Own);

@@ -14,18 +14,20 @@ internal sealed class PrizeLooks : Looks
     {
         this["PrizeRays"] = new(900, 900, (canvas, box, _) => DrawRays(canvas, box));
         this["PrizeRing"] = new(760, 200, (canvas, box, _) => DrawRing(canvas, box));
-        this["PrizeGlow"] = new(800, 800, (canvas, box, _) => DrawGlow(canvas, box));
+        this["PrizeGlow"] = new(800, 800, (canvas, box, _) => canvas.FillOutwards(
+            box, [SKColors.White.Fade(0.9f), SKColors.White.Fade(0.42f), SKColors.White.Fade(0.12f), SKColors.White.Fade(0)],
+            [0, 0.22f, 0.55f, 1]));
         this["PrizeGlints0"] = new(1000, 560, (canvas, box, _) => DrawGlints(canvas, box, 11));
         this["PrizeGlints1"] = new(1000, 560, (canvas, box, _) => DrawGlints(canvas, box, 47));
-        this["PrizeVeil"] = new(1334, 750, (canvas, box, _) => DrawVeil(canvas, box));
+
+        // Dark all over, darkest at the edges: the battle stays in sight, and out of the way.
+        this["PrizeVeil"] = new(1334, 750, (canvas, box, _) => canvas.FillOutwards(
+            box, [Colours.Deep.Fade(0.82f), Colours.Deep.Fade(0.8f), Colours.Deep.Fade(0.95f)], [0, 0.45f, 1], reach: 1.25f));
         this["PrizeLineLeft"] = new(
             260, 12, (canvas, box, _) => DrawLine(canvas, box, SKColors.White.Fade(0), SKColors.White, box.Right - 6));
         this["PrizeLineRight"] = new(
             260, 12, (canvas, box, _) => DrawLine(canvas, box, SKColors.White, SKColors.White.Fade(0), box.Left + 6));
     }
-
-    private static SKMatrix ToBox(SKRect box) =>
-        SKMatrix.CreateScale(box.Width / 2, box.Height / 2).PostConcat(SKMatrix.CreateTranslation(box.MidX, box.MidY));
 
     /// <summary>Broad and narrow rays with soft edges, which fade outwards.</summary>
     private static void DrawRays(SKCanvas canvas, SKRect box)
@@ -41,35 +43,17 @@ internal sealed class PrizeLooks : Looks
         }
 
         using var rays = SKShader.CreateSweepGradient(new(box.MidX, box.MidY), stops, null);
-        using var fade = SKShader.CreateRadialGradient(SKPoint.Empty, 1,
-            [SKColors.White.Fade(0.1f), SKColors.White.Fade(0.75f), SKColors.White.Fade(0.3f), SKColors.White.Fade(0)],
-            [0, 0.18f, 0.55f, 1],
-            SKShaderTileMode.Clamp, ToBox(box));
+        using var fade = Ink.Outwards(
+            box, [SKColors.White.Fade(0.1f), SKColors.White.Fade(0.75f), SKColors.White.Fade(0.3f), SKColors.White.Fade(0)],
+            [0, 0.18f, 0.55f, 1]);
         using var both = SKShader.CreateCompose(fade, rays, SKBlendMode.DstIn);
         using var paint = new SKPaint { Shader = both, IsDither = true };
         canvas.DrawRect(box, paint);
     }
 
-    private static void DrawGlow(SKCanvas canvas, SKRect box)
-    {
-        using var light = SKShader.CreateRadialGradient(SKPoint.Empty, 1,
-            [SKColors.White.Fade(0.9f), SKColors.White.Fade(0.42f), SKColors.White.Fade(0.12f), SKColors.White.Fade(0)],
-            [0, 0.22f, 0.55f, 1],
-            SKShaderTileMode.Clamp, ToBox(box));
-        using var paint = new SKPaint { Shader = light, IsDither = true };
-        canvas.DrawRect(box, paint);
-    }
-
     private static void DrawRing(SKCanvas canvas, SKRect box)
     {
-        using (var pool = SKShader.CreateRadialGradient(
-            SKPoint.Empty, 1, [SKColors.White.Fade(0.34f), SKColors.White.Fade(0.1f), SKColors.White.Fade(0)],
-            [0, 0.6f, 1], SKShaderTileMode.Clamp, ToBox(box)))
-        using (var paint = new SKPaint { Shader = pool, IsDither = true })
-        {
-            canvas.DrawRect(box, paint);
-        }
-
+        canvas.FillOutwards(box, [SKColors.White.Fade(0.34f), SKColors.White.Fade(0.1f), SKColors.White.Fade(0)], [0, 0.6f, 1]);
         using var line = Ink.Pen(SKColors.White, 2);
         foreach (var (share, width, alpha) in ((float, float, float)[])[(0.94f, 1, 0.35f), (0.82f, 3, 0.9f), (0.7f, 1, 0.4f)])
         {
@@ -104,16 +88,6 @@ internal sealed class PrizeLooks : Looks
             paint.Color = SKColors.White.Fade(0.5f + (0.5f * random.NextSingle()));
             canvas.DrawPath(shape, paint);
         }
-    }
-
-    /// <summary>Dark all over, darkest at the edges: the battle stays in sight, and out of the way.</summary>
-    private static void DrawVeil(SKCanvas canvas, SKRect box)
-    {
-        using var shade = SKShader.CreateRadialGradient(
-            SKPoint.Empty, 1.25f, [Colours.Deep.Fade(0.82f), Colours.Deep.Fade(0.8f), Colours.Deep.Fade(0.95f)],
-            [0, 0.45f, 1], SKShaderTileMode.Clamp, ToBox(box));
-        using var paint = new SKPaint { Shader = shade, IsDither = true };
-        canvas.DrawRect(box, paint);
     }
 
     private static void DrawLine(SKCanvas canvas, SKRect box, SKColor left, SKColor right, float jewel)

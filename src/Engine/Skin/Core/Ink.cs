@@ -35,6 +35,21 @@ public static class Ink
     public static void FillAcross(this SKCanvas canvas, SKRect box, params SKColor[] leftToRight) =>
         canvas.Blend(box, new(box.Left, 0), new(box.Right, 0), leftToRight);
 
+    /// <summary>Fills from the middle to the ellipse that touches the box.</summary>
+    /// <param name="shares">Where each colour stands on this way.</param>
+    /// <param name="reach">How much farther than the ellipse the last colour lies.</param>
+    public static void FillOutwards(this SKCanvas canvas, SKRect box, SKColor[] colours, float[] shares, float reach = 1)
+    {
+        using var shader = Outwards(box, colours, shares, reach);
+        using var paint = new SKPaint { Shader = shader, IsDither = true };
+        canvas.DrawRect(box, paint);
+    }
+
+    /// <inheritdoc cref="FillOutwards"/>
+    public static SKShader Outwards(SKRect box, SKColor[] colours, float[] shares, float reach = 1) => SKShader.CreateRadialGradient(
+        SKPoint.Empty, reach, colours, shares, SKShaderTileMode.Clamp,
+        SKMatrix.CreateScale(box.Width / 2, box.Height / 2).PostConcat(SKMatrix.CreateTranslation(box.MidX, box.MidY)));
+
     /// <summary>Light that falls on the upper rows of a shape and fades out after a fixed distance.</summary>
     public static void Sheen(this SKCanvas canvas, SKPath shape, SKColor colour, float reach)
     {
