@@ -36,7 +36,7 @@ public sealed partial class SysWin
             ReturnToBoard();
         }
 
-        // The list of reports is where several replays are chosen, one after the other.
+        // The list of reports has yet to start, and then chooses its tab by the kind.
         if (kind is not (BattleType.ReplayReportPVP or BattleType.ReplayReportGVG))
         {
             Common.battleType = BattleType.None;

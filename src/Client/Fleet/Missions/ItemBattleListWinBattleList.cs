@@ -7,8 +7,6 @@ namespace Voidrim.Client;
 /// <summary>What a fleet is doing, where, and for how long yet. It can be watched, recalled or hurried home from here.</summary>
 public sealed class ItemBattleListWinBattleList : Component
 {
-    private const string NoTime = "--:--:--";
-
     [Child("nameLab")] private readonly Label nameLab = null!;
     [Child("nowPositionLab")] private readonly Label nowPositionLab = null!;
     [Child("goPositionLab")] private readonly Label goPositionLab = null!;
@@ -44,7 +42,7 @@ public sealed class ItemBattleListWinBattleList : Component
 
     /// <summary>A place as a link to it.</summary>
     public static string LinkTo(int area, int x, int y) =>
-        $"[u]{map_area_config.GetObj(area).Name}[FFFF00]({IncClass.showMapLocationX(x)},{IncClass.showMapLocationY(y)})[-][/u]";
+        $"[u]{map_area_config.GetObj(area).Name}{ColorType.Yellow}({IncClass.showMapLocationX(x)},{IncClass.showMapLocationY(y)})[-][/u]";
 
     public void initData(proto_mission_info mission)
     {
@@ -83,7 +81,7 @@ public sealed class ItemBattleListWinBattleList : Component
 
     protected override void OnCreate()
     {
-        countdown.Write = left => left == 0 ? NoTime
+        countdown.Write = left => left == 0 ? Countdown.NoTime
             : dataVo.state == ArmyState.Mine ? Figures.OutOf(Gathered, dataVo.max_pick_num)
             : IncClass.secondToTime(left);
         countdown.Tick = left => pickTimeLab.Text = left > 0 && dataVo.state == ArmyState.Mine ? IncClass.secondToTime(left) : "";
@@ -150,7 +148,7 @@ public sealed class ItemBattleListWinBattleList : Component
             return;
         }
 
-        battleTimeLab.Text = NoTime;
+        battleTimeLab.Text = Countdown.NoTime;
         pickTimeLab.Text = "";
         if (dataVo.state is ArmyState.Back or ArmyState.Mine)
         {
@@ -163,7 +161,7 @@ public sealed class ItemBattleListWinBattleList : Component
     private void Watch()
     {
         BattleListWin.Instance?.closeWin();
-        Main.Instance.EnterBattle(dataVo.battle_id, Common.battleType, dataVo.is_index);
+        Main.Instance.WatchBattle(dataVo.battle_id, dataVo.is_index);
     }
 
     private void GoToWindow()

@@ -60,6 +60,12 @@ public sealed partial class Main
     /// <param name="isIndex">The battle runs on the servers' common one.</param>
     internal void EnterBattle(long battle, BattleType kind, bool isIndex) => OpenBattle(Battle.Live, battle, kind, isIndex);
 
+    /// <summary>
+    /// Enters a battle that is under way. The kind that some window has left behind must not hold the player in it, nor lead him back to
+    /// that window.
+    /// </summary>
+    internal void WatchBattle(long battle, bool isIndex) => EnterBattle(battle, BattleType.None, isIndex);
+
     /// <inheritdoc cref="EnterBattle"/>
     internal void ReplayBattle(long battle, BattleType kind, bool isIndex) => OpenBattle(Battle.Replay, battle, kind, isIndex);
 

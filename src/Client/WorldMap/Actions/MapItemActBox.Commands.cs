@@ -95,11 +95,8 @@ public sealed partial class MapItemActBox
         }
     }
 
-    /// <summary>
-    /// The kind that some window has left behind must not hold the player in this battle, nor lead him back to that window.
-    /// </summary>
     private static void WatchBattle(MapItem item) =>
-        Main.Instance.EnterBattle(item._battleId, BattleType.None, IncClass.checkIsIndexArea(item.dataVo.map_area_id));
+        Main.Instance.WatchBattle(item._battleId, IncClass.checkIsIndexArea(item.dataVo.map_area_id));
 
     private static void OpenEvent<T>()
         where T : EventWindow
