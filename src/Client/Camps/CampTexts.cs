@@ -16,11 +16,7 @@ internal static class CampTexts
 
     public static string CellOf(int x, int y) => $"{IncClass.showMapLocationX(x)},{IncClass.showMapLocationY(y)}";
 
-    /// <summary>Fills a label of the part "leagueName"; without a league it is hidden.</summary>
-    public static void ShowLeague(Label label, proto_short_guild_info league)
-    {
-        label.Node.Active = league.guild_id > 0;
-        label.Text = IncClass.getGuildName(league);
-        label.Node.Find<Sprite>("leagueIconImg")!.PictureName = $"league{league.guild_icon_id}";
-    }
+    /// <summary>Fills a label of the part "leagueName".</summary>
+    public static void ShowLeague(Label label, proto_short_guild_info league) =>
+        LeagueSign.Show(league, label, label.Node.Find<Sprite>("leagueIconImg")!);
 }

@@ -4,7 +4,7 @@ using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
-/// <summary>How all raid windows show a difficulty, a share, a fleet and a league.</summary>
+/// <summary>How all raid windows show a difficulty, a share and a fleet.</summary>
 internal static class RaidLooks
 {
     /// <param name="hard">From 1; one without a name is empty.</param>
@@ -23,12 +23,5 @@ internal static class RaidLooks
         card.initData(captain);
         card._nowHp = card._maxHp;
         card.refreshData();
-    }
-
-    public static void ShowLeague(proto_short_guild_info league, Label name, Sprite icon)
-    {
-        name.Node.Active = league.guild_id > 0;
-        name.Text = IncClass.getGuildName(league);
-        icon.PictureName = $"league{league.guild_icon_id}";
     }
 }

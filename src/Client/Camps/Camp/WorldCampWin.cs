@@ -120,7 +120,7 @@ public sealed partial class WorldCampWin : BaseUI, IServerWindow
         fortressInfoBox.Find<ProgressBar>("famePro")!.Value = Ratio.Of(camp.good_num, Fame.Most);
         var status = StatusOf(camp);
         fortressInfoBox.Find<Label>("fameLab")!.Text = IncClass.Inter(Say.Fame, status?.Name ?? "");
-        fortressInfoBox.Find<Label>("infoLab")!.Text = status?.Info.Replace("\\n", "\n", StringComparison.Ordinal) ?? "";
+        fortressInfoBox.Find<Label>("infoLab")!.Text = status?.Info ?? "";
         resTabs.Choose(resTabs.Index);
     }
 

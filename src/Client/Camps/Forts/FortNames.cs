@@ -21,10 +21,4 @@ internal static class FortNames
 
     public static string WithServer(string name, int serverId) =>
         serverId > 0 && Common.allServerVos.Find(server => server.serverId == serverId) is { } known ? $"[{known.serverName}]{name}" : name;
-
-    public static void ShowEmblem(Sprite image, int icon)
-    {
-        image.Node.Active = icon > 0;
-        image.PictureName = icon > 0 ? $"league{icon}" : "";
-    }
 }

@@ -68,7 +68,7 @@ public sealed class ItemBaseBattlePositionList : Component
         leagueNameLab.Text = isGarrison ? "" : FortNames.HolderOf(fort);
         holderImg.Node.Active = !isGarrison;
         holderImg.Colour = leagueNameLab.Colour = IsOwn ? ColorType.GreenColor : ColorType.RedColor;
-        FortNames.ShowEmblem(leagueImg, isGarrison ? 0 : fort.short_guild_info.guild_icon_id);
+        LeagueSign.ShowEmblem(leagueImg, isGarrison ? 0 : fort.short_guild_info.guild_icon_id);
         startTipImg.PictureName = FortNames.IsOwnLeague(fort.atk_guild_id) ? "AtkTips1" : "AtkTips0";
         startTipImg.Node.Active = _state == FortState.Countdown;
         battleTipImg.Active = _isHaveMe;

@@ -25,7 +25,7 @@ public sealed class ItemBaseBattleRankList : Component
     {
         RankRow.ShowPlace(rankImg, rankNum, entry.rank);
         rankBg.PictureName = RankRow.GroundOf(entry.rank);
-        FortNames.ShowEmblem(leagueIcon, entry.short_guild_info.guild_icon_id);
+        LeagueSign.ShowEmblem(leagueIcon, entry.short_guild_info.guild_icon_id);
         nameLab.Text = name;
         serverLab.Text = IncClass.getServerName(entry.server_id);
         middleLab.Text = middle;

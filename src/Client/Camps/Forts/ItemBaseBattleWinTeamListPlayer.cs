@@ -34,6 +34,6 @@ public sealed class ItemBaseBattleWinTeamListPlayer : Component
     private void ShowLeague(proto_short_guild_info league, bool isOwn)
     {
         thisBg.PictureName = isOwn ? "InfoBox_1" : "InfoBox_2";
-        FortNames.ShowEmblem(leagueImg, league.guild_icon_id);
+        LeagueSign.ShowEmblem(leagueImg, league.guild_icon_id);
     }
 }

@@ -4,7 +4,7 @@ using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
-/// <summary>How the arena's boxes show brackets and leagues.</summary>
+/// <summary>How the arena's boxes show brackets.</summary>
 internal static class ArenaLooks
 {
     private static readonly string[] Emblems = ["Symbol_Meteor_2", "Symbol_Flare_3", "Symbol_StarFourPoints_4", "Symbol_Orbit_6"];
@@ -29,12 +29,5 @@ internal static class ArenaLooks
         box.Find<Label>("minNumLab")!.Text = $"{bracket.min_rank - 1}";
         box.Find<Label>("maxNumLab")!.Text = $"{bracket.max_rank - 1}";
         box.Find<Label>("maxPowerNumLab")!.Text = Figures.Whole(bracket.power);
-    }
-
-    public static void ShowLeague(Label name, Sprite emblem, proto_short_guild_info league)
-    {
-        name.Text = IncClass.getGuildName(league);
-        emblem.Node.Active = league.guild_icon_id > 0;
-        emblem.PictureName = emblem.Node.Active ? $"league{league.guild_icon_id}" : "";
     }
 }

@@ -95,8 +95,8 @@ public sealed class ArenaMatchBox : Component
         head.PictureName = user?.user_pic ?? "";
         head.Node.Find<Label>("nameLab")!.Text = user is null ? "" : IncClass.getUserName(user.short_user_name);
         head.Node.Find<Label>("serverNameLab")!.Text = user is null ? "" : IncClass.getServerName(user.server_id);
-        ArenaLooks.ShowLeague(
-            head.Node.Find<Label>("guildNameLab")!, head.Node.Find<Sprite>("guildIcon")!, user?.short_guild_info ?? new());
+        LeagueSign.Show(
+            user?.short_guild_info ?? new(), head.Node.Find<Label>("guildNameLab")!, head.Node.Find<Sprite>("guildIcon")!);
     }
 
     private void Show()

@@ -43,8 +43,7 @@ public sealed class ItemArenaWinLogList : Component
         box.Find<Label>("serverNameLab")!.Text = IncClass.getServerName(server);
         state.Node.Active = !dataVo.is_draw;
         state.PictureName = isWin ? "WIN" : "LOSE";
-        leagueName.Node.Active = league.guild_id > 0;
-        ArenaLooks.ShowLeague(leagueName, leagueName.Node.Find<Sprite>("guildImg")!, league);
+        LeagueSign.Show(league, leagueName, leagueName.Node.Find<Sprite>("guildImg")!);
     }
 
     /// <summary>The kind of battle leads back to the arena afterwards.</summary>

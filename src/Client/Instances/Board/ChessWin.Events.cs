@@ -171,7 +171,7 @@ public sealed partial class ChessWin
         lookPlayerJobBt.IconName = "Icon:LightningBolt";
         lookPlayerJobBt.Text = $"{myItem?.skillConfigVo.Job_Skill_Name}  -{Me?.loss_mp}";
         lookBox.Find<Sprite>("headImg")!.PictureName = player.head_pic;
-        RaidLooks.ShowLeague(player.short_guild_info, lookBox.Find<Label>("guildLab")!, lookBox.Find<Sprite>("guildLab/iconImg")!);
+        LeagueSign.Show(player.short_guild_info, lookBox.Find<Label>("guildLab")!, lookBox.Find<Sprite>("guildLab/iconImg")!);
         Write(lookBox, "nameLab", MarkedText.Escape(IncClass.getUserName(player.short_user_name)));
         Write(lookBox, "serverLab", IncClass.getServerName(player.server_id));
         Write(lookBox, "jobNameLab", fb_mystery_prof_config.Find(player.prof_id)?.Name ?? "–");

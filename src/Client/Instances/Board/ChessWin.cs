@@ -87,7 +87,7 @@ public sealed partial class ChessWin : BaseUI, IServerWindow, IRefreshable
     {
         base.OnCreate();
         closeBt.Click = clickCloseWin;
-        gameTimer.Ended = () => Write(gameTimer.Node.Parent!, "numLab", "--:--:--");
+        gameTimer.Ended = () => Write(gameTimer.Node.Parent!, "numLab", Countdown.NoTime);
         Array.ForEach(rewardBoxes, box => box.Click = showReward);
         foreach (var (token, pointer) in playerList.Zip(playerRatioBoxes))
         {

@@ -21,7 +21,7 @@ public sealed class ItemRaidEndWinPlayerList : Component
         card.PictureName = player.user_id == Common.userId ? "CardChosen" : "Card";
         headImg.PictureName = player.head_pic;
         nameLab.Text = IncClass.getUserName(player.short_user_name);
-        RaidLooks.ShowLeague(player.short_guild_info, leagueNameLab, iconImg);
+        LeagueSign.Show(player.short_guild_info, leagueNameLab, iconImg);
         scoreNumLab.Text = Figures.Whole(player.now_score);
         ratioNumLab.Text = RaidLooks.ShareOf(player.now_score, teamScore);
         raidMoneyNumLab.Text = Figures.Whole(player.raid_money);

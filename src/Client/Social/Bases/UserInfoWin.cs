@@ -90,9 +90,7 @@ public sealed partial class UserInfoWin : BaseUI, IServerWindow
         var league = City.short_guild_info;
         userName.Text = IncClass.getUserName(City.short_user_name);
         userImg.PictureName = City.user_pic;
-        userLeagueNameLab.Text = IncClass.getGuildName(league);
-        leagueIconImg.PictureName = $"league{league.guild_icon_id}";
-        userLeagueNameLab.Node.Active = league.guild_id > 0;
+        LeagueSign.Show(league, userLeagueNameLab, leagueIconImg);
         wantedLookBt.Node.Active = IsOwn;
         spyBt.Node.Active = !IsOwn;
         atkBt.Node.Active = !IsOwn && !ReportSide.IsOwn(league);

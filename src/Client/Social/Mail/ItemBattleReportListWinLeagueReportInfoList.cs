@@ -21,9 +21,7 @@ public sealed class ItemBattleReportListWinLeagueReportInfoList : Component
     {
         friendlyImg.Active = ReportSide.IsOwn(league);
         enemyImg.Active = !ReportSide.IsOwn(league);
-        leagueIcon.PictureName = $"league{league.guild_icon_id}";
-        leagueNameLab.Text = IncClass.getGuildName(league);
-        leagueIcon.Node.Active = leagueNameLab.Node.Active = league.guild_id > 0;
+        LeagueSign.Show(league, leagueNameLab, leagueIcon);
         battleStateImg.PictureName = report.win_camps == league.guild_id ? "WIN" : "LOSS";
 
         var members = report.user_list.FindAll(user => user.short_guild_info.guild_id == league.guild_id);

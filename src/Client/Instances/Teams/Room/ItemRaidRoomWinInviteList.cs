@@ -16,7 +16,7 @@ public sealed class ItemRaidRoomWinInviteList : Component
     {
         headImg.PictureName = player.user_pic;
         nameLab.Text = IncClass.getUserName(player.short_user_name);
-        RaidLooks.ShowLeague(player.short_guild_info, leagueNameLab, leagueIconImg);
+        LeagueSign.Show(player.short_guild_info, leagueNameLab, leagueIconImg);
         inviteBt.Click = _ =>
         {
             inviteBt.Disabled = true;
