@@ -4,8 +4,7 @@ namespace Voidrim.App;
 
 /// <summary>
 /// The pixels of pictures come and go in large pieces. Linux' own allocator learns from the first that are freed to keep the later ones,
-/// which in the end is a hundred megabytes that nobody uses. Nor does it give back the small ones that lie between others, unless it is
-/// asked.
+/// which in the end is a hundred megabytes that nobody uses. The small ones that lie between others it gives back only when asked.
 /// </summary>
 internal static partial class Allocator
 {

@@ -62,9 +62,8 @@ internal sealed class PlayerFolder : IDisposable
     public Stage MakeStage()
     {
         Stage? made = null;
-        if (IsUsable
-            && Attempt(
-            path, () => Game.MakeStage(new SystemDesktop(), path, Folders.Cache(Game.Name), hasSound: true), out made) is { } error)
+        Stage Make() => Game.MakeStage(new SystemDesktop(), path, Folders.Cache(Game.Name), hasSound: true);
+        if (IsUsable && Attempt(path, Make, out made) is { } error)
         {
             Log.Warn($"The game cannot start: {error}");
         }

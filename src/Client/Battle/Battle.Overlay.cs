@@ -31,7 +31,6 @@ public sealed partial class Battle : IChatPreview
 
     private static readonly string[] Blasts = ["Bomb_101", "Bomb_106", "Bomb_107"];
 
-    private static readonly SKColor Scorched = new(0xFFA0584A);
 
     [Child("BattleWin/TopLeft/leftSide")] private readonly BattleSide leftSide = null!;
     [Child("BattleWin/TopRight/rightSide")] private readonly BattleSide rightSide = null!;
@@ -250,7 +249,7 @@ public sealed partial class Battle : IChatPreview
             }
 
             ship.PictureName = flagship.Picture;
-            ship.Colour = isWon ? SKColors.White : Scorched;
+            ship.Colour = isWon ? SKColors.White : ColorType.Scorched;
             ship.Node.Scale = new(0.7f);
             ship.Node.Position = isWon ? new(620, 260) : new(0, 90);
             ship.Node.ScaleTo(isWon ? 1 : 0.94f, 0.9, Ease.QuartOut);

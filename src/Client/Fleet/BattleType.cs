@@ -1,8 +1,8 @@
 namespace Voidrim.Client;
 
 /// <summary>
-/// What the player sets out for, in <see cref="Common.battleType"/>. The kinds that the server names are others: <see
-/// cref="ServerBattleType"/>.
+/// What the player sets out for, in <see cref="Common.battleType"/>. The kinds that the server names are others:
+/// <see cref="ServerBattleType"/>.
 /// </summary>
 public enum BattleType
 {

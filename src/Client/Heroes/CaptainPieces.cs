@@ -91,7 +91,7 @@ public sealed class CaptainLevel : Component
     {
         var fill = maxExp > 0 ? Ratio.Of(nowExp, maxExp) : 1;
         lvLab.Text = $"Lv.{level}";
-        expLab.Text = $"{Figures.Whole(nowExp)}/[2CFF72]{Figures.Whole(maxExp > 0 ? maxExp : nowExp)}[-]";
+        expLab.Text = $"{Figures.Whole(nowExp)}/{ColorType.LightGreen}{Figures.Whole(maxExp > 0 ? maxExp : nowExp)}[-]";
         if (expPro.Value > fill)
         {
             Empty();

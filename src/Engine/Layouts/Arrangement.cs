@@ -5,8 +5,7 @@ namespace Voidrim.Engine;
 
 /// <summary>
 /// Keeps what a layout has made in step with the size of the screen, with snug content and, while somebody edits it, with its file. It
-/// changes only
-/// what the layout changes: what the game has moved or filled since stays so.
+/// changes only what the layout changes: what the game has moved or filled since stays so.
 /// </summary>
 internal sealed class Arrangement : Component
 {

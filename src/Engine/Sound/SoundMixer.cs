@@ -11,7 +11,7 @@ public sealed class SoundMixer
     /// <summary>A sound that took longer to make than this would come too late for what it belongs to.</summary>
     private const double LateSeconds = 0.5;
 
-    /// <summary>Nine gains that come one after the other are one reason to play their jingle, not nine.</summary>
+    /// <summary>Several gains at once ask for the same jingle; within so many seconds it does not begin anew.</summary>
     private const double SameMoment = 0.7;
 
     /// <summary>Music that is switched off or on leaves and comes softly.</summary>

@@ -100,9 +100,8 @@ public sealed partial class Label : Widget
     }
 
     /// <summary>
-    /// Most lines; the last one ends in an ellipsis. 0 for as many as a wrapped text takes. A text that shrinks is one line if nothing else
-    /// is
-    /// said, and takes more before it shrinks.
+    /// Most lines; the last one ends in an ellipsis. 0 for as many as a wrapped text takes. A text that shrinks is one line if nothing
+    /// else is said, and takes more before it shrinks.
     /// </summary>
     public int Lines
     {

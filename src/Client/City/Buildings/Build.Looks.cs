@@ -93,7 +93,7 @@ public sealed partial class Build
     private void ShowName()
     {
         const float Edges = 16;
-        buildNameLabel.Text = IsGate || lv < 1 ? buildName : $"{buildName} [8BA3BE][Lv.{lv}][-]";
+        buildNameLabel.Text = IsGate || lv < 1 ? buildName : $"{buildName} {ColorType.Muted}[Lv.{lv}][-]";
         nameBg.Node.Active = buildName.Length > 0;
         nameBg.Width = buildNameLabel.TextSize.X + Edges;
         FadeName(nameOpacity);

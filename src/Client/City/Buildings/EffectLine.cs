@@ -6,8 +6,6 @@ namespace Voidrim.Client;
 /// <summary>What a building does, how much of it, and what the next level adds.</summary>
 public sealed class EffectLine : Component
 {
-    private const string Gain = "[2CFF72]";
-
     [Child("numImg")] private readonly Sprite numImg = null!;
     [Child("numNextImg")] private readonly Sprite numNextImg = null!;
     [Child("numInfo")] private readonly Label numInfo = null!;
@@ -26,7 +24,7 @@ public sealed class EffectLine : Component
         numNextImg.Node.Active = isNextShown;
         var effect = eff_config.GetObj(effectId);
         var unit = effect.IsPro ? "%" : "";
-        var gain = isNextShown ? $" {Gain}({Figures.Signed((int)next - (int)now)}{unit})[-]" : "";
+        var gain = isNextShown ? $" {ColorType.LightGreen}({Figures.Signed((int)next - (int)now)}{unit})[-]" : "";
         numInfo.Text = $"{effect.Name}: {Figures.Whole((int)now)}{unit}{gain}";
     }
 }

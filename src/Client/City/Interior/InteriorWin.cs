@@ -7,7 +7,7 @@ namespace Voidrim.Client;
 /// <summary>The timed tasks of the city and of the league.</summary>
 public sealed class InteriorWin : BaseUI, IServerWindow
 {
-    private const string City = "interiorTaskBox", Reward = $"{City}/rewardBox", NoTime = "--:--:--";
+    private const string City = "interiorTaskBox", Reward = $"{City}/rewardBox";
 
     [Child("interiorTaskBt")] private readonly Button interiorTaskBt = null!;
     [Child("leagueTaskBt")] private readonly Button leagueTaskBt = null!;
@@ -82,7 +82,7 @@ public sealed class InteriorWin : BaseUI, IServerWindow
         interiorList.Details = rewardBox;
         interiorList.EmptyHint = interiorTaskBox.Find("noTaskTips");
         leagueTaskList.EmptyHint = leagueTaskBox.Find("noTaskTips");
-        refreshTimeLab.Write = left => IncClass.Inter(Say.NewInteriorTasksIn, left > 0 ? IncClass.secondToTime(left) : NoTime);
+        refreshTimeLab.Write = left => IncClass.Inter(Say.NewInteriorTasksIn, left > 0 ? IncClass.secondToTime(left) : Countdown.NoTime);
         refreshBt.Click = _ => sendRefreshTime();
         buyTaskBt.Click = _ => buyTaskNum();
     }

@@ -39,8 +39,8 @@ public sealed class ItemTradingWinPlanetList : Component
         planetNameLab.Text = planetConfigVo.Name;
         tradingPrice.Text = Figures.Whole(offer.game_money);
         areaNameLab.Text = isHere
-            ? $"[46C714]{IncClass.Inter(Say.TradeHere)}[-]"
-            : $"[FFFF00]{map_area_config.GetObj(planetConfigVo.Map_Area_Id).Name}[-]";
+            ? $"{ColorType.Green}{IncClass.Inter(Say.TradeHere)}[-]"
+            : $"{ColorType.Yellow}{map_area_config.GetObj(planetConfigVo.Map_Area_Id).Name}[-]";
         tradingTime.Text = IncClass.secondToTime(planet.time);
         tradingTime.Node.Active = planet.time > 0 && isAffordable;
         ShowCost(moveNeedNumLab, planet.need_par, user.particle);

@@ -42,7 +42,7 @@ public sealed class ItemGoodsWin : BaseUI
         goodsName.Text = IncClass.rankColor(goodsVo._name, goodsVo._rank);
         goodsInfo.Text = isCaptain && goodsVo._heroInfoVo is { } hero
             ? IncClass.Inter(
-            Say.CaptainInGoods, goodsVo._rigTypeName, hero.hero_captain, hero.hero_control, hero.hero_perceive, hero.growing_value)
+                Say.CaptainInGoods, goodsVo._rigTypeName, hero.hero_captain, hero.hero_control, hero.hero_perceive, hero.growing_value)
             : goodsVo._info;
         heroImg.Node.Active = isCaptain;
         goodsImg.Node.Active = !isCaptain;

@@ -6,6 +6,9 @@ namespace Voidrim.Client;
 /// <summary>Writes on its label how long it still takes until a moment of the server's clock, and fills a bar meanwhile.</summary>
 public sealed class Countdown : Component
 {
+    /// <summary>Stands for a time that does not run.</summary>
+    public const string NoTime = "--:--:--";
+
     private Label label = null!;
     private int end;
     private int total;

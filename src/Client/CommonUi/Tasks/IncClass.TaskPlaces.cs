@@ -10,8 +10,7 @@ public static partial class IncClass
     private static readonly string[] OpenAnywhere =
     [
         WinName.FormationWin, WinName.LeagueBaseWin, WinName.HeroWin, WinName.TaskWin, WinName.BagWin, WinName.ActivityWin,
-        WinName.ActiveCenterWin,
-        WinName.RepairWin,
+        WinName.ActiveCenterWin, WinName.RepairWin,
     ];
 
     /// <summary>Takes the player to where a task is done. If that is not open yet, he learns why.</summary>

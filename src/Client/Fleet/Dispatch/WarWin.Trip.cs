@@ -8,7 +8,7 @@ namespace Voidrim.Client;
 /// <summary>How strong the fleet is, and what the server says of its trip: the road, the time and the price.</summary>
 public sealed partial class WarWin
 {
-    private const string NoTime = "--:--:--", UnknownTime = "??:??:??";
+    private const string UnknownTime = "??:??:??";
 
     [Child("AnchorCenter/allBattlePoint")] private readonly Label allBattlePoint = null!;
     [Child("AnchorCenter/warNumLab")] private readonly Label warNumLab = null!;
@@ -221,7 +221,7 @@ public sealed partial class WarWin
     /// <summary>Nobody knows when a fleet that flies will be caught.</summary>
     private void ShowTimes()
     {
-        warTime.Text = _battleWalkTime == 0 ? NoTime
+        warTime.Text = _battleWalkTime == 0 ? Countdown.NoTime
             : TargetSort == MapItemSort.ArmyTeam ? UnknownTime
             : IncClass.secondToTime(_battleWalkTime);
         if (IsLate && quickWarBt.Node.Active)

@@ -7,9 +7,6 @@ namespace Voidrim.Client;
 /// <summary>The player's five formations: where the ships stand, and what the tactics at their places give.</summary>
 public sealed partial class FormationWin : BaseUI, IServerWindow, IRefreshable
 {
-    /// <summary>A grey that can still be read on the dark ground.</summary>
-    private const string NotReached = "[8BA3BE]";
-
     /// <summary>So many tactics light the first of the three markers.</summary>
     private const int SmallestSet = 3;
 
@@ -186,7 +183,7 @@ public sealed partial class FormationWin : BaseUI, IServerWindow, IRefreshable
 
         foreach (var (row, label) in groupVos.Zip(groupInfoLabs))
         {
-            var colour = set.Count == row.num ? ColorType.Yellow : set.Count > row.num ? ColorType.No : NotReached;
+            var colour = set.Count == row.num ? ColorType.Yellow : set.Count > row.num ? ColorType.No : ColorType.Muted;
             label.Text = $"{colour}{IncClass.Inter(Say.TacticSetBonus, TacticSet.LineOf(set.Leader).eff_name, $"{row.eff_num}%")}[-]";
         }
     }

@@ -130,7 +130,7 @@ public sealed partial class CivilizationWin : BaseUI, IServerWindow
         leftBt.Node.Active = mayPage && level > 0;
         rightBt.Node.Active = mayPage && level < TopLevel;
         nameLab.Text = IncClass.getCivilizationName(level);
-        explainLab.Text = user_up_civilization_config.Of(level)?.Explain.Replace("\\n", "\n") ?? "";
+        explainLab.Text = user_up_civilization_config.Of(level)?.Explain ?? "";
         bgImg.PictureName = $"CivilizationWinBg_{level}";
     }
 

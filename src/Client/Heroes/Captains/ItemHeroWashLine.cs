@@ -40,7 +40,7 @@ public sealed class ItemHeroWashLine : Component
         {
             var text = IncClass.getAttribRankColor(
                 $"{skill_config.GetObj(line.skill_id).Name}  {Write(line, line.num)}", line.num, line.max_num);
-            label.Text = line.max_num > 0 ? $"{text}  [8BA3BE]{IncClass.Inter(Say.MaxValue, Write(line, line.max_num))}[-]" : text;
+            label.Text = line.max_num > 0 ? $"{text}  {ColorType.Muted}{IncClass.Inter(Say.MaxValue, Write(line, line.max_num))}[-]" : text;
             label.Node.Get<TouchArea>()!.Press = (_, isPressed) => desTipWin(line, isPressed);
         }
     }

@@ -119,7 +119,7 @@ public sealed class ArenaModeBox : Component
 
             // The calendar takes some seconds to bring the opening after one that is over.
             matchBt.Disabled = !isOpen;
-            reTimeLab!.Text = IncClass.Inter(text, time < now ? ArenaWin.NoTime : IncClass.secondToTime(time - now));
+            reTimeLab!.Text = IncClass.Inter(text, time < now ? Countdown.NoTime : IncClass.secondToTime(time - now));
         }
     }
 }

@@ -27,7 +27,7 @@ public sealed partial class ArenaWin
     private void BindShop()
     {
         shop = new Poll(this, () => Net.send(send_get_arena_server_shop_list.Id));
-        shopTimeLab.Write = seconds => seconds > 0 ? IncClass.Inter(Say.NewArenaGoodsIn, IncClass.secondToTime(seconds)) : NoTime;
+        shopTimeLab.Write = seconds => seconds > 0 ? IncClass.Inter(Say.NewArenaGoodsIn, IncClass.secondToTime(seconds)) : Countdown.NoTime;
         shopTimeLab.Ended = shop.Again;
     }
 

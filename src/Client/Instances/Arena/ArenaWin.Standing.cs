@@ -75,7 +75,7 @@ public sealed partial class ArenaWin
         myUpImg.Active = climb > 0;
         myDownImg.Active = climb < 0;
         cupNumLab.Text = Figures.Whole(standing.score);
-        cupChangeNumLab.Text = gain < 0 ? $"[FF2525]{gain}[-]" : $"+{gain}";
+        cupChangeNumLab.Text = gain < 0 ? $"{ColorType.Red}{gain}[-]" : $"+{gain}";
         getTokenNumLab.Text = Figures.Whole(Common.userVo.arena_money);
     }
 }

@@ -7,7 +7,6 @@ namespace Voidrim.Client;
 /// <summary>The arena: an entrance to its two modes, and a box for each, in which the player sets a team and looks for fights.</summary>
 public sealed partial class ArenaWin : BaseUI, IServerWindow, IRefreshable
 {
-    internal const string NoTime = "--:--:--";
     private const double SecondsToNextSeason = 2;
 
     [Child("entranceBox")] private readonly Node entranceBox = null!;
@@ -171,7 +170,7 @@ public sealed partial class ArenaWin : BaseUI, IServerWindow, IRefreshable
         var (text, time) = now < season.season_begin_time
             ? (Say.ArenaSeasonBeginsIn, season.season_begin_time)
             : (Say.ArenaSeasonEndsIn, season.season_end_time);
-        retimeLab.Write = seconds => seconds > 0 ? IncClass.Inter(text, IncClass.secondToDayTime(seconds)) : NoTime;
+        retimeLab.Write = seconds => seconds > 0 ? IncClass.Inter(text, IncClass.secondToDayTime(seconds)) : Countdown.NoTime;
 
         // The next season begins without teams and brackets.
         retimeLab.Ended = text == Say.ArenaSeasonBeginsIn ? () => arenaOverTimer(season) : () => Later(SecondsToNextSeason, backHome);

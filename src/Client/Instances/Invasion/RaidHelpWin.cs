@@ -17,7 +17,7 @@ public sealed class RaidHelpWin : BaseUI
         var invasion = fb_type_config.GetObj(RaidKind.Invasion);
         titleLab.Text = invasion.Name;
         raidImg.PictureName = invasion.Pic;
-        noteInfo.Text = invasion.Info.Replace("\\n", "\n");
+        noteInfo.Text = invasion.Info;
         clickBox.Click = clickCloseWin;
     }
 }

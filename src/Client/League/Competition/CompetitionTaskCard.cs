@@ -30,7 +30,7 @@ public sealed class CompetitionTaskCard : Component
         var honour = task.goods_list.Where(goods => goods.goods_sort_id == GoodsSort.LeagueHonor).Sum(goods => goods.num);
         taskBg.PictureName = row.TaskBg;
         titleLab.Text = row.StrTitle;
-        infoLab.Text = task.is_accept ? goal : $"{row.StrDescription}\n[FFFF00]({goal})[-]";
+        infoLab.Text = task.is_accept ? goal : $"{row.StrDescription}\n{ColorType.Yellow}({goal})[-]";
         scoreLab.Text = Figures.Signed(task.active_num);
         progressLab.Text = Figures.OutOf(task.is_accept ? task.now_num : 0, task.need_num);
         honorNumLab.Text = Figures.Signed(honour);

@@ -97,7 +97,7 @@ public sealed partial class LeagueWin
                 IncClass.addSystemTip(IncClass.Inter(line.key_id), line.parameter_list) ?? "")
             .Select(day => (Day: day.Key, Lines: day.ToArray())).ToArray();
         noteInfo.Show(days, string.Concat(days.Select(day =>
-            $"[FFFF00]---------------------------------{day.Day:yyyy-MM-dd}----------------------------------[-]\n"
+            $"{ColorType.Yellow}---------------------------------{day.Day:yyyy-MM-dd}----------------------------------[-]\n"
             + string.Concat(day.Lines.Select(line => line + "\n")))));
         recordView.Reset();
     }

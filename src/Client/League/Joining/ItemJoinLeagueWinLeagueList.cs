@@ -23,6 +23,7 @@ public sealed class ItemJoinLeagueWinLeagueList : Component
         lvLab.Text = $"Lv.{league.lv}";
         powerLab.Text = Figures.Whole(league.power);
         conditionLab.Text = IncClass.getLeagueCondition(league.condition);
-        memberLab.Text = $"[{(league.now_num < league.max_num ? "2CFF72" : "FF2525")}]({league.now_num}/{league.max_num})[-]";
+        var colour = league.now_num < league.max_num ? ColorType.LightGreen : ColorType.Red;
+        memberLab.Text = $"{colour}({league.now_num}/{league.max_num})[-]";
     }
 }

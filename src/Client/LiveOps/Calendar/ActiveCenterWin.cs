@@ -92,7 +92,7 @@ public sealed class ActiveCenterWin : BaseUI, IServerClock
         var (entry, kind) = (row.dataVo, active_remind_type_config.GetObj(row.dataVo.type));
         activeImg.PictureName = kind.Pic;
         activeNameLab.Text = kind.Name;
-        infoLab.Text = kind.Info.Replace("\\n", "\n");
+        infoLab.Text = kind.Info;
         timeLab.Text = HoursOf(entry);
         goodsList.Fill(entry.goods_list, (cell, goods) =>
         {

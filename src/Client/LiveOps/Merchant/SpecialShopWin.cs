@@ -48,7 +48,7 @@ public sealed class SpecialShopWin : BaseUI, IServerWindow, IRefreshable
     {
         base.OnCreate();
         poll = new Poll(this, () => Net.send(send_get_mystery_shop_list.Id));
-        refreshTime.Write = seconds => seconds > 0 ? IncClass.secondToTime(seconds) : "--:--:--";
+        refreshTime.Write = seconds => seconds > 0 ? IncClass.secondToTime(seconds) : Countdown.NoTime;
         refreshTime.Ended = poll.Again;
         refreshBt.Click = _ => Refresh();
         giftBt.Click = _ => ClaimGift();

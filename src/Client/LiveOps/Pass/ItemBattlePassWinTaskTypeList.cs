@@ -29,7 +29,7 @@ public sealed class ItemBattlePassWinTaskTypeList : Component, IChoosable
             var timer = typeLab.Node.GetOrAdd<Countdown>();
             typeLab.Colour = ColorType.BlueColor;
             timer.Ended = opened;
-            timer.Write = left => IncClass.Inter(Say.PassWeekLocked, week.open_week, IncClass.secondToDayTime(left)).Replace("\\n", "\n");
+            timer.Write = left => IncClass.Inter(Say.PassWeekLocked, week.open_week, IncClass.secondToDayTime(left));
             timer.Until(begins);
             Node.Get<Button>()!.Click = _ =>
                 IncClass.tipTextWin(IncClass.Inter(Say.PassWeekOpensIn, week.open_week, IncClass.secondToDayTime(timer.Left)));

@@ -66,7 +66,7 @@ public sealed class FirstPayWin : BaseUI, IServerWindow
                 case GoodsSort.Hero:
                     heroIcon.PictureName = goods._icon;
                     heroBg.PictureName = goods._goodsBg;
-                    heroNameLab.Text = IncClass.Inter(Say.FirstTopUpCaptain, goods._name).Replace("\\n", "\n");
+                    heroNameLab.Text = IncClass.Inter(Say.FirstTopUpCaptain, goods._name);
                     break;
                 case GoodsSort.Rig:
                     shipImg.PictureName = goods._bigPic;

@@ -107,7 +107,7 @@ public sealed class CaptainAssessmentWin : BaseUI, IServerWindow
         rigTypeIcon.PictureName = item.rigTypeConfigVo.RigTypeIcon;
         var progress = Figures.OutOf(item._finishTaskNum, day.task_list.Count);
         taskNumLab.Node.Active = !day.is_receive;
-        taskNumLab.Text = IncClass.Inter(Say.AssessmentProgress, item._isFinish ? $"[46C714]{progress}[-]" : progress);
+        taskNumLab.Text = IncClass.Inter(Say.AssessmentProgress, item._isFinish ? $"{ColorType.Green}{progress}[-]" : progress);
         taskList.Reset();
         taskList.Fill(TaskWin.InOrder(day.task_list), (row, task) => row.initData(task, day.day_num));
     }

@@ -11,9 +11,9 @@ public sealed partial class NewGuideWin
 
     private static bool IsLoading => IncClass.isShown(WinName.LoadingWin);
 
-    private static Node? getComponent(
-        string __winName, string __comName) => __winName.Length == 0 || __comName.Length == 0 ? null : __winName switch
+    private static Node? getComponent(string __winName, string __comName) => __winName switch
     {
+        _ when __winName.Length == 0 || __comName.Length == 0 => null,
         WinName.BattleWin => Battle.Instance?.Node.Find($"{WinName.BattleWin}/{__comName}"),
         BattleRoot => Battle.Instance?.Node.Find(__comName),
         _ => Windows.Find<Component>(__winName)?.Node.Find(__comName),

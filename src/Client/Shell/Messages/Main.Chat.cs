@@ -49,7 +49,7 @@ public sealed partial class Main
 
         return chat.chat_type == ChatType.SharedBattle
             ? IncClass.Inter(Say.SharedBattle, name)
-            : $"{(chat.chat_sort == ChatChannel.League ? "[00FF6C]" : "[70D5FF]")}[{name}][-]{text}";
+            : $"{ColorType.OfSpeaker(chat.chat_sort == ChatChannel.League)}[{name}][-]{text}";
     }
 
     private void getChatInfo(recv_world_chat message)

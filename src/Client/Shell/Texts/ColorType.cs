@@ -16,6 +16,12 @@ public static class ColorType
     public const string Blue = "[5CA6DE]";
     public const string WhiteGray = "[4F4F4F]";
 
+    /// <summary>What matters less than the words around it; as <see cref="Engine.Skin.Colours.Muted"/>.</summary>
+    public const string Muted = "[8BA3BE]";
+
+    /// <summary>A gain, and who is on the player's side.</summary>
+    public const string LightGreen = "[2CFF72]";
+
     public static readonly SKColor NoColor = SKColors.White;
     public static readonly SKColor Alpha = new(255, 255, 255, 128);
     public static readonly SKColor GreenColor = Of(0.18f, 0.78f, 0.05f);
@@ -26,6 +32,12 @@ public static class ColorType
     public static readonly SKColor BigWhiteGrayColor = Of(0.68f, 0.68f, 0.68f);
     public static readonly SKColor BlueColor = Of(0.36f, 0.65f, 0.87f);
     public static readonly SKColor WhiteGrayColor = Of(0.31f, 0.31f, 0.31f);
+
+    /// <summary>A ship that has burnt out.</summary>
+    public static readonly SKColor Scorched = new(0xFFA0584A);
+
+    /// <summary>The name of who speaks in a chat.</summary>
+    public static string OfSpeaker(bool isLeagues) => isLeagues ? "[00FF6C]" : "[70D5FF]";
 
     private static SKColor Of(float red, float green, float blue) => (SKColor)new SKColorF(red, green, blue);
 }

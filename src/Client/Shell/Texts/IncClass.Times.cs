@@ -63,7 +63,8 @@ public static partial class IncClass
     public static int DateTimeToLinuxTime(DateTime time) => (int)(time - Beginning).TotalSeconds;
 
     /// <summary>
-    /// When the server's day ends, which need not be the midnight of shown times. It tells once; later ends follow by whole days.
+    /// When the server's day ends, which need not be the midnight of shown times. The server tells one end of a day; all others are whole
+    /// days away.
     /// </summary>
     public static int EndOfDay =>
         Common.userVo.system_time + Day - ((((Common.userVo.system_time - Common.userVo.ref_day_time) % Day) + Day) % Day);

@@ -10,21 +10,18 @@ public static partial class IncClass
     [
         // The scenes, and what leads into and through them.
         WinName.SysWin, WinName.CityWin, WinName.Map, WinName.Battle, WinName.LoadingWin, WinName.WaitWin, WinName.LoginWin,
-        WinName.NoticeWin,
-        WinName.CGACT, WinName.CgOpenWin, WinName.NewGuideWin, WinName.TalkWin,
+        WinName.NoticeWin, WinName.CGACT, WinName.CgOpenWin, WinName.NewGuideWin, WinName.TalkWin,
 
         // Tips and questions.
         WinName.WordTipWin, WinName.TipWin, WinName.DesTipWin, WinName.MapTipWin, WinName.HelpWin, nameof(ConfirmWin),
-        WinName.ConfirmYesWin,
-        WinName.ExitGameWin,
+        WinName.ConfirmYesWin, WinName.ExitGameWin,
 
         // They clear the screen themselves, for the place that they lead to.
         WinName.ItemGoodsWin, WinName.GetResTipsWin, WinName.GoBuyRmbWin, WinName.StrongerWin,
 
         // They come once, and the player has no way back to them.
         WinName.NewHeroWin, WinName.UnlockFunWin, WinName.VipExpWin, WinName.VipUpgradeWin, WinName.JoinLeagueGiftWin,
-        WinName.RecommendLeagueWin,
-        WinName.ApplyFriendWin, WinName.InviteLeagueWin, WinName.EvaluateWin,
+        WinName.RecommendLeagueWin, WinName.ApplyFriendWin, WinName.InviteLeagueWin, WinName.EvaluateWin,
 
         // The game does not go on without them, or a payment is under way.
         WinName.CreateRoleWin, WinName.ChooseWorldCampWin, WinName.CheckIdWin, WinName.CivilizationTransferWin, WinName.PayChooseWin,

@@ -83,7 +83,7 @@ public sealed class ItemChatWinChatList : Component
             : "";
         userName.Text = isSystem
             ? IncClass.Inter(Say.SystemSpeaker)
-            : $"{post}{(isLeague ? "[00FF6C]" : "[70D5FF]")}{MarkedText.Escape(_name)}[-]";
+            : $"{post}{ColorType.OfSpeaker(isLeague)}{MarkedText.Escape(_name)}[-]";
         headImg.PictureName = Sender.user_pic.Length > 0 ? Sender.user_pic : isSystem ? SystemsHead : NobodysHead;
         timeLab.Text = IncClass.secondToTimeInof(Common.userVo.system_time - dataVo.time);
         vipImg.Node.Active = !isSystem && user.vip_lv > 0;
@@ -107,7 +107,8 @@ public sealed class ItemChatWinChatList : Component
         var (words, place) = SharedPlace.Cut(filled ?? text);
         var link = place is null
             ? ""
-            : $"{NameOfThing()}[FFD33C][u][url={PlaceLink}]{place.Area.Name}{(notice is null ? "" : "-")}({place.X},{place.Y})[/url][/u][-]";
+            : $"{NameOfThing()}[FFD33C][u][url={PlaceLink}]{place.Area.Name}{(notice is null ? "" : "-")}"
+                + $"({place.X},{place.Y})[/url][/u][-]";
         if (place is not null)
         {
             chatTxt.Node.Get<TouchArea>()!.Click = _ => clickChatTxt(place);

@@ -5,8 +5,8 @@ using Voidrim.Tables;
 namespace Voidrim.Client;
 
 /// <summary>
-/// The chat of the room <see cref="Common.roomId"/>: a panel of its host's, made of the part "teamChat". The host calls <see
-/// cref="initData"/>.
+/// The chat of the room <see cref="Common.roomId"/>: a panel of its host's, made of the part "teamChat". The host calls
+/// <see cref="initData"/>.
 /// </summary>
 public sealed class TeamChatWin : Component, IServerWindow
 {
@@ -78,7 +78,7 @@ public sealed class TeamChatWin : Component, IServerWindow
         var text = sender.server_language == Common.userVo.server_language
             ? MarkedText.Escape(chat.content)
             : IncClass.Inter(Say.OtherLanguage, "???");
-        return $"[70D5FF]{MarkedText.Escape(IncClass.getUserName(sender))}:[-] {text}";
+        return $"{ColorType.OfSpeaker(isLeagues: false)}{MarkedText.Escape(IncClass.getUserName(sender))}:[-] {text}";
     }
 
     private void getChat(IEnumerable<proto_chat_info> history)

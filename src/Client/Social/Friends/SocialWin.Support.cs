@@ -96,7 +96,7 @@ public sealed partial class SocialWin
                 new(true, "", MarkedText.Escape(question.message)),
                 .. question.answerList.Select(answer => answer.IsOwn
                     ? new TalkLine(true, IncClass.Inter(Say.SupportMe), $"[8ACFFF]{MarkedText.Escape(answer.Message)}[-]")
-                    : new TalkLine(false, IncClass.Inter(Say.SupportAnswers), $"[FFFF00]{MarkedText.Escape(answer.Message)}[-]")),
+                    : new TalkLine(false, IncClass.Inter(Say.SupportAnswers), $"{ColorType.Yellow}{MarkedText.Escape(answer.Message)}[-]")),
             ]);
             questionInfoGridBox.ShowEnd();
         }

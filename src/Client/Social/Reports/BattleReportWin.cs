@@ -13,7 +13,6 @@ public sealed partial class BattleReportWin : BaseUI, IServerWindow
 {
     private const double RetrySeconds = 1, EntrySeconds = 0.6, PieceSeconds = 0.12;
 
-    private static readonly SkiaSharp.SKColor Scorched = new(0xFFA0584A);
 
     [Child("waitBox")] private readonly Node waitBox = null!;
     [Child("pvpReportPanel")] private readonly Node pvpReportPanel = null!;
@@ -195,7 +194,7 @@ public sealed partial class BattleReportWin : BaseUI, IServerWindow
         {
             var image = verdict.Find<Sprite>("shipImg")!;
             image.PictureName = leader is null ? "" : rig_config.GetObj(leader.rig_id).BigPic;
-            image.Colour = verdict == battleWinImg ? SkiaSharp.SKColors.White : Scorched;
+            image.Colour = verdict == battleWinImg ? ColorType.NoColor : ColorType.Scorched;
             var place = image.Node.Position;
             image.Node.Position = place + new Vector2(300, 130);
             image.Node.Scale = new(0.6f);

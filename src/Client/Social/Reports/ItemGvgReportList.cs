@@ -5,8 +5,6 @@ namespace Voidrim.Client;
 /// <summary>How one side of a battle fared.</summary>
 public sealed class ItemGvgReportList : Component
 {
-    private const string Ours = "[2CFF72]";
-
     [Child("winImg")] private readonly Node winImg = null!;
     [Child("loseImg")] private readonly Node loseImg = null!;
     [Child("drawLab")] private readonly Node drawLab = null!;
@@ -27,7 +25,7 @@ public sealed class ItemGvgReportList : Component
         leagueImg.Node.Active = side.Face.Length == 0;
         userHeadImg.PictureName = side.Face;
         leagueImg.PictureName = $"league{side.LeagueIcon}";
-        leagueName.Text = $"{(side.IsOurs ? Ours : ColorType.Red)}{MarkedText.Escape(side.Name)}[-]";
+        leagueName.Text = $"{(side.IsOurs ? ColorType.LightGreen : ColorType.Red)}{MarkedText.Escape(side.Name)}[-]";
         userName.Text = side.Member;
         userName.Node.Active = side.Member.Length > 0;
         rigNum.Text = Figures.Whole(side.Ships);

@@ -122,8 +122,7 @@ public sealed partial class MapItemActBox : Component
         buildButtonVos =
         [
             positionBt, locationBt, lookArmyBt, lookBattleBt, flyBt, moveBt, eventBt, fortressEventBt, gotoBt, attackArmyBt, stopBt,
-            buildBt,
-            destroyBt,
+            buildBt, destroyBt,
         ];
         Node.Add<Panel>().Depth = MapDepth.ActBox;
         ListenToButtons();

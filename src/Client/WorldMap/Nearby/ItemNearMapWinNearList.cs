@@ -31,8 +31,8 @@ public sealed class ItemNearMapWinNearList : Component
         userName.Text = IncClass.getMapResName(dataVo)
             + (dataVo.sort_id == MapItemSort.Event && task_config.Find(dataVo.task_id) is { } task ? $" - {task.StrTitle}" : "");
         userLeagueName.Text = dataVo.state == ArmyState.Mine ? IncClass.Inter(Say.BeingMined)
-            : dataVo.short_guild_info.guild_id > 0 ? $"[FFFF00]{IncClass.getGuildName(dataVo.short_guild_info)}[-]"
-            : $"[AEAEAE]{IncClass.Inter(Say.NoLeague)}[-]";
+            : dataVo.short_guild_info.guild_id > 0 ? $"{ColorType.Yellow}{IncClass.getGuildName(dataVo.short_guild_info)}[-]"
+            : $"{ColorType.BigWhiteGray}{IncClass.Inter(Say.NoLeague)}[-]";
         var hasLevel = dataVo.lv > 0 && !Map.IsBody(dataVo.sort_id);
         levelLab.Text = hasLevel ? IncClass.Inter(Say.Level, dataVo.lv) : "";
         powerLab.Text = hasLevel && dataVo.power > 0 ? IncClass.Inter(Say.Power, Figures.Short(dataVo.power)) : "";

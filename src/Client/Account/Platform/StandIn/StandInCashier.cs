@@ -28,18 +28,18 @@ internal sealed class StandInCashier(StandInPlatform platform) : IAppStore, IWeb
         pay_game_config.Find(IncClass.FindProduct(productId)?.payGameId ?? 0)?.PriceLabel ?? "";
 
     /// <summary>For those who tell the back-end of a payment themselves. What the back-end refuses is not charged.</summary>
-    public void ChargeAndNotify(
-        string title, string productId, string passBack, Action<StandInOutcome> answer) => Charge(title, productId, (outcome, receipt) =>
-    {
-        if (receipt is { } paid)
+    public void ChargeAndNotify(string title, string productId, string passBack, Action<StandInOutcome> answer) =>
+        Charge(title, productId, (outcome, receipt) =>
         {
-            Notify(passBack, paid, answer);
-        }
-        else
-        {
-            answer(outcome);
-        }
-    });
+            if (receipt is { } paid)
+            {
+                Notify(passBack, paid, answer);
+            }
+            else
+            {
+                answer(outcome);
+            }
+        });
 
     public void Buy(string productId, Action ended) => platform.Answer(() => Charge("@Store", productId, (_, receipt) =>
     {
@@ -53,16 +53,16 @@ internal sealed class StandInCashier(StandInPlatform platform) : IAppStore, IWeb
 
     public void LoadHidden(string address) => platform.Run(OpenWallet(address));
 
-    private void Notify(
-        string passBack, StandInReceipt receipt, Action<StandInOutcome> answer) => platform.Notices.Send(passBack, receipt, stands =>
-    {
-        if (!stands)
+    private void Notify(string passBack, StandInReceipt receipt, Action<StandInOutcome> answer) =>
+        platform.Notices.Send(passBack, receipt, stands =>
         {
-            IncClass.tipTextWin(Say.PaymentFailed);
-        }
+            if (!stands)
+            {
+                IncClass.tipTextWin(Say.PaymentFailed);
+            }
 
-        answer(stands ? StandInOutcome.Success : StandInOutcome.Failure);
-    });
+            answer(stands ? StandInOutcome.Success : StandInOutcome.Failure);
+        });
 
     private IEnumerator<Wait> OpenWallet(string address)
     {
