@@ -40,6 +40,40 @@ public sealed class BalanceTests(ITestOutputHelper output)
         Assert.All([(101, 501), (201, 101), (301, 201), (401, 301), (501, 401)], pair =>
             Assert.InRange(PerCentWon(Play(Skirmish.Of($"{pair.Item1}{rank}:0*5", $"{pair.Item2}{rank}:0*5"), seeds: 30)), 60, 100));
 
+    /// <summary>The last design of a type costs eighty times as many blueprints as the first.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(5)]
+    [InlineData(9)]
+    public void A_dearer_design_is_clearly_better(int rank)
+    {
+        int PowerOf(rig_config design) => ShipStats.Of(rig_config.Of(design.RigSortId, rank)!, rig_config.EquipLevelsPerRank * rank).Power;
+
+        var designs = rig_config.GetList().Where(design => design.MakeMatNum1 > 0).ToLookup(design => design.RigTypeId);
+        Assert.Equal(Ship.Types, designs.Count);
+        Assert.All(designs, type =>
+        {
+            var byPrice = type.OrderBy(design => design.MakeMatNum1).ToList();
+            Assert.All(byPrice.Zip(byPrice.Skip(1)), pair => Assert.InRange((double)PowerOf(pair.Second) / PowerOf(pair.First), 1.04, 1.12));
+            var best = Skirmish.Of($"{byPrice[^1].RigSortId}{rank}:0*5", $"{byPrice[0].RigSortId}{rank}:0*5");
+            Assert.InRange(PerCentWon(Play(best, seeds: 30)), 90, 100);
+        });
+    }
+
+    [Fact]
+    public void Twenty_levels_of_a_captain_are_worth_half_a_step_of_equipment()
+    {
+        int PowerAt(int level)
+        {
+            var hangar = new Hangar();
+            var ship = hangar.Add(new Ship { RigId = rig_config.Of(101, 3)!.Id });
+            hangar.Add(new Captain { HeroId = 1, Growth = 4, Command = 14, Control = 14, Insight = 14, Level = level, ShipId = ship.Id });
+            return ShipStats.Of(hangar, ship, new()).Power;
+        }
+
+        Assert.InRange((double)PowerAt(20) / PowerAt(1), 1.08, 1.16);
+    }
+
     [Fact]
     public void The_first_hit_does_not_keep_the_player_waiting()
     {

@@ -56,7 +56,7 @@ public sealed class FleetTests
 
             var ship = Fleets.LineUp(player, new() { Captains = [captain.Id], Formation = 2 }).Single();
 
-            Assert.Equal((46 + 22 + 12) * (1 + 0.05 + 0.07 + 0.03 + 0.1 + 0.04 + tactic), ship.Stats.Attack, 2);
+            Assert.Equal((46 + 22 + 12) * (1 + 0.16 + 0.07 + 0.03 + 0.1 + 0.04 + tactic), ship.Stats.Attack, 2);
             Assert.Equal((1309, 240, 20), (ship.Stats.Hull, ship.X, ship.Y));
         });
     }

@@ -6,7 +6,7 @@ namespace Voidrim.LocalServer;
 public sealed class Captain
 {
     /// <summary>The share that a point of command adds to attack, of control to dodge, and of insight to hit.</summary>
-    public const float PerPoint = 0.001f;
+    public const float PerPoint = 0.002f;
 
     private const float TalentPerRank = 0.04f;
     private const int FirstTalent = 300;
@@ -23,7 +23,7 @@ public sealed class Captain
     /// <summary>Gathered towards the next level.</summary>
     public int Exp { get; set; }
 
-    /// <summary>Every level raises each quality by half as much.</summary>
+    /// <summary>Every level raises each quality by as much.</summary>
     public int Growth { get; set; }
 
     /// <summary>The qualities at the first level.</summary>
@@ -48,7 +48,7 @@ public sealed class Captain
     internal int ExpNeeded => hero_up_config.Of(Level + 1) is null ? 0 : hero_up_config.Of(Level)!.Exp;
 
     /// <summary>What levels have added to each quality.</summary>
-    internal int Learned => Growth * (Level - 1) / 2;
+    internal int Learned => Growth * (Level - 1);
 
     /// <summary>The skill that makes this captain special.</summary>
     internal SkillLine Talent => new((short)(FirstTalent + HeroId), TalentPerRank * Row.Rank);
