@@ -47,7 +47,8 @@ public sealed class BalanceTests(ITestOutputHelper output)
     [InlineData(9)]
     public void A_dearer_design_is_clearly_better(int rank)
     {
-        int PowerOf(rig_config design) => ShipStats.Of(rig_config.Of(design.RigSortId, rank)!, rig_config.EquipLevelsPerRank * rank).Power;
+        int PowerOf(rig_config design) =>
+            ShipStats.Of(rig_config.Of(design.RigSortId, rank)!, rig_config.EquipLevelsPerRank * rank).Power;
 
         var designs = rig_config.GetList().Where(design => design.MakeMatNum1 > 0).ToLookup(design => design.RigTypeId);
         Assert.Equal(Ship.Types, designs.Count);
