@@ -1,5 +1,4 @@
 using Voidrim.Tables;
-using static Voidrim.Tables.ActivityKind;
 
 namespace Voidrim.LocalServer;
 
@@ -13,27 +12,33 @@ internal sealed record ActivityPlan(int Kind, string Name, string Info)
 
     public static IReadOnlyList<ActivityPlan> All { get; } =
     [
-        new(LogIn, "On duty", Counted),
-        new(Win, "Week of victories", Counted),
-        new(Build, "Busy shipyards", Counted),
-        new(Draw, "Lucky hand", Counted),
+        new(ActivityKind.LogIn, "On duty", Counted),
+        new(ActivityKind.Win, "Week of victories", Counted),
+        new(ActivityKind.Build, "Busy shipyards", Counted),
+        new(ActivityKind.Draw, "Lucky hand", Counted),
         new(ActivityKind.Ship, "Prize ship", "Win 100 battles this week, and this ship is yours."),
-        new(Hero, "A captain calls", "Log in on five days this week, and this captain joins you."),
-        new(Exchange, "Barter", Limited),
-        new(PowerRank, "Race for power", Ranked),
-        new(KillRank, "Top hunters", Ranked),
-        new(GatherRank, "Top gatherers", Ranked),
-        new(SpendRank, "Top patrons", Ranked),
-        new(Spend, "Crystals well spent", Counted),
-        new(TopUp, "Top-up bonus", Counted),
-        new(CrystalSale, "Weekly sale", Limited),
-        new(MoneySale, "Weekly packs", Limited),
-        new(Showcase, "Shop window", ""),
+        new(ActivityKind.Hero, "A captain calls", "Log in on five days this week, and this captain joins you."),
+        new(ActivityKind.Exchange, "Barter", Limited),
+        new(ActivityKind.PowerRank, "Race for power", Ranked),
+        new(ActivityKind.KillRank, "Top hunters", Ranked),
+        new(ActivityKind.GatherRank, "Top gatherers", Ranked),
+        new(ActivityKind.SpendRank, "Top patrons", Ranked),
+        new(ActivityKind.Spend, "Crystals well spent", Counted),
+        new(ActivityKind.TopUp, "Top-up bonus", Counted),
+        new(ActivityKind.CrystalSale, "Weekly sale", Limited),
+        new(ActivityKind.MoneySale, "Weekly packs", Limited),
+        new(ActivityKind.Showcase, "Shop window", ""),
     ];
 
     /// <summary>What it brings or sells, line by line.</summary>
     public activity_reward_config[] Entries => [.. activity_reward_config.GetList().Where(row => row.Kind == Kind)];
 
     /// <summary>The kind whose count it goes by.</summary>
-    public int Counts => Kind switch { ActivityKind.Ship => Win, Hero => LogIn, SpendRank => Spend, _ => Kind };
+    public int Counts => Kind switch
+    {
+        ActivityKind.Ship => ActivityKind.Win,
+        ActivityKind.Hero => ActivityKind.LogIn,
+        ActivityKind.SpendRank => ActivityKind.Spend,
+        _ => Kind,
+    };
 }

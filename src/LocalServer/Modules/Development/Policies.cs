@@ -24,13 +24,7 @@ public sealed class Policies : Module
     {
         Features.Require(player, FunId.isOpenPolicy);
         var task = Types.SelectMany(type => RecordOf(player, type).task_list).FirstOrDefault(task => task.task_id == request.task_id);
-        if (task is not { is_finish: true, is_receive: false })
-        {
-            throw new Refusal(Say.NotReachedYet);
-        }
-
-        Goals.Give(player, task.goods_list);
-        player.Get<PolicyState>().Claimed.Add(task.task_id);
+        Goals.Claim(player, task, player.Get<PolicyState>().Claimed);
         ShowRedPoints(player);
     }
 
@@ -70,13 +64,8 @@ public sealed class Policies : Module
     {
         var state = player.Get<PolicyState>();
         var stage = state.StagesDone.GetValueOrDefault(type) + 1;
-        var tasks = task_config.GetList().Where(row => row.Task_TypeId == TaskType.Policy + type - 1 && row.Rank == stage).Select(row =>
-        {
-            var task = Goals.RecordOf(player, row);
-            task.goods_list = Goals.RewardOf(row);
-            task.is_receive = state.Claimed.Contains(row.Id);
-            return task;
-        });
+        var tasks = task_config.OfType((sbyte)(TaskType.Policy + type - 1)).Where(row => row.Rank == stage)
+            .Select(row => Goals.Claimable(player, row, state.Claimed));
         return new()
         {
             type = (sbyte)type, stage_num = stage, task_list = [.. tasks],
@@ -94,5 +83,5 @@ internal sealed class PolicyState
     public Dictionary<int, int> StagesDone { get; set; } = [];
 
     /// <summary>The tasks whose rewards have been taken.</summary>
-    public List<int> Claimed { get; set; } = [];
+    public HashSet<int> Claimed { get; set; } = [];
 }

@@ -1,6 +1,5 @@
 using Voidrim.Protocol;
 using Voidrim.Tables;
-using static Voidrim.LocalServer.Prize;
 
 namespace Voidrim.LocalServer;
 
@@ -80,7 +79,7 @@ public sealed class CardDraws : Module
         }
     }
 
-    private static List<Prize> PrizesIn(string draw) => In(draw, _ => 0);
+    private static List<Prize> PrizesIn(string draw) => Prize.In(draw, _ => 0);
 
     private List<Prize> DrawFree(Player player)
     {
@@ -92,7 +91,7 @@ public sealed class CardDraws : Module
 
         state.FreeAt = Clock.Now + FreeEvery;
         World.Plan(state.FreeAt, new FreeCardReturns(player.Id));
-        return [Draw([.. PrizesIn("Supplies"), .. PrizesIn("RareSupplies")], World.Random)];
+        return [Prize.Draw([.. PrizesIn("Supplies"), .. PrizesIn("RareSupplies")], World.Random)];
     }
 
     /// <summary>Among ten cards one is always rare.</summary>
@@ -102,7 +101,7 @@ public sealed class CardDraws : Module
         var lucky = num == SupplyDraw.Many ? World.Random.Next(SupplyDraw.Many) : -1;
         var rare = PrizesIn("RareSupplies");
         Prize[] all = [.. PrizesIn("Supplies"), .. rare];
-        return [.. Enumerable.Range(0, num).Select(card => Draw(card == lucky ? rare : all, World.Random))];
+        return [.. Enumerable.Range(0, num).Select(card => Prize.Draw(card == lucky ? rare : all, World.Random))];
     }
 
     private List<Prize> OpenGiftBox(Player player)
@@ -113,7 +112,7 @@ public sealed class CardDraws : Module
         }
 
         player.Info.prize_speed -= FullGauge;
-        return [Draw(PrizesIn("SupplyGift"), World.Random)];
+        return [Prize.Draw(PrizesIn("SupplyGift"), World.Random)];
     }
 
     /// <summary>The record holds the seconds that are left, and the client counts them down itself.</summary>

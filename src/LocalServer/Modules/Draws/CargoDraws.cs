@@ -1,6 +1,5 @@
 using Voidrim.Protocol;
 using Voidrim.Tables;
-using static Voidrim.LocalServer.Prize;
 
 namespace Voidrim.LocalServer;
 
@@ -34,7 +33,7 @@ public sealed class CargoDraws : Module
             today.Draws++;
         }
 
-        var prize = Draw(Cargo(), World.Random);
+        var prize = Prize.Draw(Cargo(), World.Random);
         prize.Give(player);
         Show(player);
         return new() { goods_list = [prize.Record()] };
@@ -56,7 +55,7 @@ public sealed class CargoDraws : Module
     }
 
     /// <summary>The same for everybody; the types of ship take turns from day to day.</summary>
-    private List<Prize> Cargo() => In("Cargo", choices => Clock.Today % choices);
+    private List<Prize> Cargo() => Prize.In("Cargo", choices => Clock.Today % choices);
 }
 
 [Saved("cargo-draws")]

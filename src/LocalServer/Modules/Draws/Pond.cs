@@ -1,13 +1,12 @@
 using Voidrim.Protocol;
 using Voidrim.Tables;
-using static Voidrim.LocalServer.Prize;
 
 namespace Voidrim.LocalServer;
 
 /// <summary>The ether pond: an opened gift holds eight goods, which are taken one by one, by chance, for more and more keys.</summary>
 public sealed class Pond : Module
 {
-    private const int GiftLasts = 3 * WorldClock.Day, KeysEvery = 8 * Calendar.Hour, FreeKeys = 2;
+    private const int GiftLasts = 3 * Calendar.Day, KeysEvery = 8 * Calendar.Hour, FreeKeys = 2;
 
     private static readonly int[] KeysOfTake = [1, 1, 2, 2, 3, 3, 4, 4];
 
@@ -35,7 +34,7 @@ public sealed class Pond : Module
     {
         var gift = Require(player, request.id);
         player.Pay(GoodsSort.Item, GoodsIdEum.EtherGiftKey, KeysOfTake[gift.Taken.Count]);
-        var prize = Draw([.. gift.Ring.Where((_, slot) => !gift.Taken.Contains(slot))], World.Random);
+        var prize = Prize.Draw([.. gift.Ring.Where((_, slot) => !gift.Taken.Contains(slot))], World.Random);
         var slot = gift.Ring.IndexOf(prize);
         gift.Taken.Add(slot);
         prize.Give(player);
@@ -94,7 +93,7 @@ public sealed class Pond : Module
     });
 
     /// <summary>No two of its goods are the same.</summary>
-    private List<Prize> Ring() => In("Pond", World.Random.Next);
+    private List<Prize> Ring() => Prize.In("Pond", World.Random.Next);
 
     /// <summary>Null also when it is empty, or its time has run out.</summary>
     private OpenedGift? OpenGift(Player player) =>

@@ -130,7 +130,7 @@ public sealed class Expeditions : Module, IBattleOwner
         }
 
         town.IsBoxTaken = true;
-        Give(player, BoxOf(expedition_config.Towns[request.position - 1], state));
+        Goals.Give(player, BoxOf(expedition_config.Towns[request.position - 1], state));
         Tell(player);
     }
 
@@ -143,7 +143,7 @@ public sealed class Expeditions : Module, IBattleOwner
         }
 
         state.IsGreatBoxTaken = true;
-        Give(player, BoxOf(expedition_config.GreatBox, state));
+        Goals.Give(player, BoxOf(expedition_config.GreatBox, state));
         ShowRedPoints(player);
         return new();
     }
@@ -170,9 +170,6 @@ public sealed class Expeditions : Module, IBattleOwner
 
     private static List<proto_goods_info> BoxOf(expedition_config row, ExpeditionState state) => Drop.Sum(row.Goods.Select(goods =>
         goods.Sort is GoodsSort.GameMoney or GoodsSort.Metal or GoodsSort.Particle ? goods with { Num = goods.Num * state.Level } : goods));
-
-    private static void Give(Player player, List<proto_goods_info> box) =>
-        box.ForEach(goods => player.Give(goods.goods_sort_id, goods.goods_id, goods.num));
 
     private void Tell(Player player)
     {

@@ -49,8 +49,6 @@ public sealed class Mails : Module
 {
     private const int KeptSeconds = 30 * Calendar.Day;
 
-    /// <summary>The red points of the button that opens mails and reports, and of their tabs.</summary>
-
     /// <summary>Other commanders read no mail: they have the goods at once.</summary>
     /// <param name="parameters">For the text. The key of a table's text is shown in the reader's language.</param>
     public void Send(Player player, MailKind kind, IEnumerable<proto_goods_info>? goods = null, params string[] parameters)
@@ -114,7 +112,7 @@ public sealed class Mails : Module
     {
         if (HasGoods(mail))
         {
-            mail.goods_list.ForEach(goods => player.Give(goods.goods_sort_id, goods.goods_id, goods.num));
+            Goals.Give(player, mail.goods_list);
         }
 
         mail.is_read = true;

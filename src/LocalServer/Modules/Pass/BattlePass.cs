@@ -103,8 +103,7 @@ public sealed class BattlePass : Module
             throw new Refusal(season.Claimed(request.is_honor).Contains(request.goods_lv) ? Say.Claimed : Say.NotReachedYet);
         }
 
-        new Bundle([.. Drop.Sum(GoodsOf(season, wanted))
-            .Select(goods => new Drop(goods.goods_sort_id, goods.goods_id, goods.num))]).Give(player);
+        Goals.Give(player, Drop.Sum(GoodsOf(season, wanted)));
         wanted.ForEach(reward => season.Claimed(reward.IsHonor).Add(reward.Level));
         ShowRedPoints(player);
         return new();
