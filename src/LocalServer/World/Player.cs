@@ -90,6 +90,7 @@ public sealed class Player
             {
                 GoodsSort.Money => Say.CrystalsShort,
                 GoodsSort.Material => Say.NotEnoughMaterials,
+                GoodsSort.LeagueHonor => Say.HonourShort,
                 _ => Say.GoodsShort,
             });
         }

@@ -28,17 +28,15 @@ public sealed class ShopStock(Player player, string shop, int period)
     public proto_shop_info Record(Ware ware) => ware.Record(Left(ware));
 
     /// <summary>Checks ware and number, takes the price and gives the goods; or refuses.</summary>
-    /// <param name="pay">Takes the whole price or refuses, for a currency that <see cref="Player.Pay"/> does not know.</param>
     /// <returns>The ware with what is left of it.</returns>
-    public proto_shop_info Sell(Ware? ware, int num, Action<int>? pay = null)
+    public proto_shop_info Sell(Ware? ware, int num)
     {
         if (ware is null || num < 1 || num > Left(ware))
         {
             throw new Refusal(ware is null ? Say.TargetGone : num < 1 ? Say.WrongInput : Say.StockShort);
         }
 
-        pay ??= price => player.Pay(ware.PriceSort, 0, price);
-        pay(checked(ware.Price * num));
+        player.Pay(ware.PriceSort, 0, checked(ware.Price * num));
         player.Give(ware.Goods.Sort, ware.Goods.Id, checked(ware.Goods.Num * num));
         var bought = (Shops[shop] = Current ?? new() { Period = period }).ByWare;
         bought[ware.Id] = bought.GetValueOrDefault(ware.Id) + num;

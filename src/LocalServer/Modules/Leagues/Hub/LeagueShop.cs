@@ -31,12 +31,7 @@ public sealed class LeagueShop : Module
     public recv_guild_exchange_goods Handle(Player player, send_guild_exchange_goods request)
     {
         Leagues.Require(player);
-        var ware = WareOf(Require(request.id, ShopState.LeagueHonour));
-        return new()
-        {
-            shop_info = StockOf(player).Sell(ware, request.num, price =>
-                player.Pay(GoodsSort.LeagueHonor, 0, price <= player.Info.guild_honor ? price : throw new Refusal(Say.HonourShort))),
-        };
+        return new() { shop_info = StockOf(player).Sell(WareOf(Require(request.id, ShopState.LeagueHonour)), request.num) };
     }
 
     /// <summary>An effect is sold out for as long as it runs.</summary>
