@@ -6,7 +6,7 @@ namespace Voidrim.LocalServer;
 /// <summary>The arena's tables of places. A season lasts a week and pays by place; then everybody chooses a bracket anew.</summary>
 public sealed class ArenaSeasons : Module
 {
-    private const int WonNotice = 30, MostCommanders = 40, TopPace = 620;
+    private const int MostCommanders = 40, TopPace = 620;
 
     /// <summary>The share of their pace that commanders have from the first hour, so that a table never begins level.</summary>
     private const double HeadStart = 0.2;
@@ -96,7 +96,7 @@ public sealed class ArenaSeasons : Module
             {
                 is_no_key = true, name = arena_service_config.Of(entry.Mode, entry.Bracket).RankName,
             };
-            World.Module<Chat>().Announce(WonNotice, [BattleReport.NameOf(player.ShortName()), division]);
+            World.Module<Chat>().Announce(NoticeId.ArenaSeasonWon, [BattleReport.NameOf(player.ShortName()), division]);
         }
     }
 

@@ -8,7 +8,6 @@ public sealed class BaseBattles : Module
 {
     public static readonly OpeningHours Hours = new(every: Calendar.Hour, lasts: 30 * Calendar.Minute, offset: 15 * Calendar.Minute);
 
-    private const int BegunNotice = 20;
 
     /// <summary>The allowance is counted in the player's strongest fleet.</summary>
     private const int FleetsAllowed = 3, SecondsPerFleet = 4 * Calendar.Minute, MostPurchases = 5;
@@ -91,7 +90,7 @@ public sealed class BaseBattles : Module
                 var players = World.Online.Where(player => Features.Has(player, FunId.isOpenBaseBattle));
                 foreach (var league in players.Select(World.Module<Leagues>().Of).OfType<League>().Distinct())
                 {
-                    World.Module<Chat>().Announce(BegunNotice, [], league);
+                    World.Module<Chat>().Announce(NoticeId.FortBattleBegun, [], league);
                 }
             });
         }

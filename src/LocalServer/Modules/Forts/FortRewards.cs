@@ -7,9 +7,12 @@ internal static class FortRewards
 {
     private const int HonourForComing = 5, HonourPerKill = 2, HonourPerDepth = 10, MostHonourPaid = 200;
 
+    /// <summary>Of metal and of money, for each step inwards and each level of the command centre.</summary>
+    private const int LootPerDepth = 30;
+
     public static Drop[] LootOf(Fort fort, Player player)
     {
-        var amount = 30 * fort.Depth * Buildings.LevelOf(player, BuildSort.Core);
+        var amount = LootPerDepth * fort.Depth * Buildings.LevelOf(player, BuildSort.Core);
         return [new(GoodsSort.Metal, 0, amount), new(GoodsSort.GameMoney, 0, amount), new(GoodsSort.Item, GoodsIdEum.Repair, fort.Depth)];
     }
 

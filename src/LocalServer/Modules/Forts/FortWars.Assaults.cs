@@ -9,7 +9,6 @@ public sealed partial class FortWars : IBattleOwner
     public const int SecondsToReinforce = 30;
 
     private const int TruceSeconds = 60, MostTeamsASide = 5, Backdrop = 7;
-    private const int AttackNotice = 21, TakenNotice = 22;
 
     /// <summary>Something happens every few seconds, and the league's chat is for more than that.</summary>
     private const int SecondsBetweenNotices = 2 * Calendar.Minute;
@@ -66,7 +65,7 @@ public sealed partial class FortWars : IBattleOwner
                     is_no_key = true, user_name = league.Name, user_nickname = league.CodeName, server_language = GameServers.Language,
                 },
             };
-            Announce(war, fort, TakenNotice);
+            Announce(war, fort, NoticeId.FortTaken);
             fort.Garrison = new(Side.Defenders, [.. ships.Select(ship => ship with { Hull = ship.Stats.Hull })]) { Owner = owner };
             fort.Holder = league.Id;
             fort.OpensAt = Clock.Now + TruceSeconds;
@@ -124,7 +123,7 @@ public sealed partial class FortWars : IBattleOwner
             fort.Attacker = Leagues.Require(player).Id;
             fort.StormAt = Clock.Now + SecondsToReinforce;
             World.Plan(fort.StormAt, new FortStorm(war.LeagueId, war.Begins, fort.Number));
-            Announce(war, fort, AttackNotice);
+            Announce(war, fort, NoticeId.FortAttacked);
         }
 
         fort.Teams.Add(team);
@@ -143,7 +142,7 @@ public sealed partial class FortWars : IBattleOwner
             .Where(league => (league == attacker || league.Id == fort.Holder) && quietUntil.GetValueOrDefault(league.Id) <= Clock.Now))
         {
             quietUntil[league.Id] = Clock.Now + SecondsBetweenNotices;
-            World.Module<Chat>().Announce(notice, [Plain(attacker.Name), Plain($"{fort.Number}")], league, war.IdOf(fort.Number, World));
+            World.Module<Chat>().Announce(notice, [attacker.ToValue(), Plain($"{fort.Number}")], league, war.IdOf(fort.Number, World));
         }
     }
 

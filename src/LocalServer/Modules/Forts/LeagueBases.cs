@@ -14,7 +14,6 @@ public sealed class LeagueBases : Module
     /// <summary>The half hour in which the base battle rests.</summary>
     public static readonly OpeningHours Hours = new(every: Calendar.Hour, lasts: 30 * Calendar.Minute, offset: 45 * Calendar.Minute);
 
-    private const int RightToOpen = 8;
 
     private FortWars Wars => World.Module<FortWars>();
 
@@ -29,7 +28,7 @@ public sealed class LeagueBases : Module
 
     public recv_open_guild_battle_fort Handle(Player player, send_open_guild_battle_fort request)
     {
-        var league = World.Module<Leagues>().Require(player, RightToOpen);
+        var league = World.Module<Leagues>().Require(player, LeaguePower.Activity_Stronghold);
         var end = EndTimeOf(league);
         if (end < 0)
         {

@@ -8,9 +8,6 @@ public sealed partial class Sieges
 {
     private const int TruceAfterFall = 2 * Calendar.Hour, TruceAfterDefence = 10 * Calendar.Minute;
 
-    /// <summary>Rows of <see cref="notice_config"/>.</summary>
-    private const int TookNotice = 10, LostNotice = 11;
-
     private StarSystems Systems => World.Module<StarSystems>();
 
     private Marches Marches => World.Module<Marches>();
@@ -145,20 +142,19 @@ public sealed partial class Sieges
     /// <summary>A commander who heads the league names the lord at once: the rally's leader, if he is free.</summary>
     private void HandOver(HoldingState state, League winner, long leader)
     {
-        static proto_parameter_info NameOf(League league) =>
-            new() { is_no_key = true, name = league.Name, nickname_info = league.CodeName, server_language = GameServers.Language };
-
         var (loser, place) = (Leagues.Find(state.Holder), new proto_parameter_info { name = state.NameKey });
         var lord = World.Find(winner.Head.Id)!.IsCommander
             ? Leagues.MembersOf(winner).Where(Lords.IsFree).OrderBy(member => member.Id != leader).FirstOrDefault() : null;
         Leagues.Hold(winner, new(state.Sort, state.Id, lord?.Id ?? 0));
         World.Module<LeagueLog>().Note(winner, Say.RecordTookPlace, state.NameKey);
-        if (loser is not null)
+        if (loser is null)
+        {
+            World.Module<Chat>().Announce(NoticeId.PlaceTaken, [winner.ToValue(), place]);
+        }
+        else
         {
             World.Module<LeagueLog>().Note(loser, Say.RecordLostPlace, state.NameKey, winner.Name);
+            World.Module<Chat>().Announce(NoticeId.PlaceLost, [loser.ToValue(), place, winner.ToValue()]);
         }
-
-        World.Module<Chat>().Announce(
-            loser is null ? TookNotice : LostNotice, loser is null ? [NameOf(winner), place] : [NameOf(loser), place, NameOf(winner)]);
     }
 }

@@ -80,6 +80,10 @@ public sealed class League
         server_language = GameServers.Language,
     };
 
+    /// <summary>The name as a value of texts.</summary>
+    public proto_parameter_info ToValue() =>
+        new() { is_no_key = true, name = Name, nickname_info = CodeName, server_language = GameServers.Language };
+
     public proto_short_guild_name ShortName() =>
         new() { is_no_key = true, guild_name = Name, guild_nickname = CodeName, server_language = GameServers.Language };
 }

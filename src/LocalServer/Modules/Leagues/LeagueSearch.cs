@@ -7,7 +7,6 @@ namespace Voidrim.LocalServer;
 public sealed class LeagueSearch : Module
 {
     public const int SecondsAfterLeaving = 5 * Calendar.Minute, SecondsToAnswer = 15;
-    private const int JoinedNotice = 12;
 
     public static int FoundingPrice => price_config.Of("LeagueFounding");
 
@@ -105,7 +104,7 @@ public sealed class LeagueSearch : Module
     internal void Admit(Player player, League league)
     {
         Leagues.Join(player, league);
-        World.Module<Chat>().Announce(JoinedNotice, player, league);
+        World.Module<Chat>().Announce(NoticeId.MemberJoined, player, league);
         player.Tell(Say.JoinedLeague, league.Name);
     }
 

@@ -10,7 +10,6 @@ public sealed class Chat : Module
 
     private const int MostLength = 200;
     private const string Command = "/push ";
-    private const int Welcome = 1;
 
     private List<ChatLine> Lines => World.Get<ChatHistory>().Lines;
 
@@ -67,13 +66,13 @@ public sealed class Chat : Module
             notice_id = notice, time = Clock.Now, chat_sort = league is null ? ChatChannel.World : ChatChannel.League,
             parameter_list = names, tool_id = fort,
         }));
-        if (league is null && notice != Welcome)
+        if (league is null && notice != NoticeId.Welcome)
         {
             World.Push(new recv_cctv_move { notice_id = notice, parameter_list = names });
         }
     }
 
-    public override void OnFirstEnter(Player player) => Announce(Welcome, player);
+    public override void OnFirstEnter(Player player) => Announce(NoticeId.Welcome, player);
 
     /// <summary>What a player may say in any channel: one line, not blank and not too long.</summary>
     internal static string Checked(string content) =>
