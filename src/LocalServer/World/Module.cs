@@ -17,6 +17,9 @@ public abstract class Module
 
     protected WorldClock Clock => World.Clock;
 
+    /// <summary>The module's own dice, for what comes and goes with the players: it must not change what a seed deals elsewhere.</summary>
+    protected Random Dice => field ??= new(unchecked(World.Seed + Clock.Now));
+
     /// <summary>The world is made or loaded. Saved timers go on by themselves; start here what is not saved.</summary>
     public virtual void Start()
     {

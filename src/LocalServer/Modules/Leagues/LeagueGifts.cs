@@ -18,9 +18,6 @@ public sealed class LeagueGifts : Module
 
     private Leagues Leagues => World.Module<Leagues>();
 
-    /// <summary>Its own, so that what happens in a league does not change what a seed deals elsewhere.</summary>
-    private Random Dice => field ??= new(unchecked(World.Seed + Clock.Now));
-
     /// <summary>After the playground's commander has been given a league.</summary>
     public override int Order => 110;
 

@@ -19,9 +19,6 @@ public sealed class LeagueHelp : Module
 
     private Leagues Leagues => World.Module<Leagues>();
 
-    /// <summary>Its own, so that what happens in a league does not change what a seed deals elsewhere.</summary>
-    private Random Dice => field ??= new(unchecked(World.Seed + Clock.Now));
-
     public override void Start() => Clock.Every(SecondsBetweenPleas, Look);
 
     public override void OnJoin(Player player, League league)

@@ -14,10 +14,8 @@ public sealed class Fellows : Module
     private const float NearlyFull = 0.75f;
 
     /// <summary>From which honour level a head gives which post, the highest first.</summary>
-    private static readonly (int Level, sbyte Post)[] Career = [(4, LeaguePost.Cabinet), (3, LeaguePost.General),
-        (2, LeaguePost.Assistant)];
-
-    private Random Random => field ??= new(World.Seed);
+    private static readonly (int Level, sbyte Post)[] Career =
+        [(4, LeaguePost.Cabinet), (3, LeaguePost.General), (2, LeaguePost.Assistant)];
 
     private Leagues Leagues => World.Module<Leagues>();
 
@@ -115,7 +113,7 @@ public sealed class Fellows : Module
 
     private Player? Anybody(League league) =>
         Leagues.MembersOf(league).Where(member => member.IsCommander).ToList() is { Count: > 0 } fellows
-            ? fellows[Random.Next(fellows.Count)]
+            ? fellows[Dice.Next(fellows.Count)]
             : null;
 }
 

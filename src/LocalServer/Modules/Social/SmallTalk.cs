@@ -8,8 +8,6 @@ public sealed class SmallTalk : Module
     private const int SecondsToFirstLine = 20, LeastPause = 2 * Calendar.Minute, MostPause = 5 * Calendar.Minute;
     private const int LinesAtFounding = 7, LinesBetweenLeague = 3, LinesBetweenRequests = 6, EnoughFriends = 6;
 
-    /// <summary>Of its own, so that who talks when changes nothing else in a seeded world.</summary>
-    private Random random = null!;
     private int nextPhrase;
     private int firstLeaguePhrase;
     private int rounds;
@@ -19,8 +17,7 @@ public sealed class SmallTalk : Module
 
     public override void Start()
     {
-        random = new Random(World.Seed + Clock.Now);
-        nextPhrase = random.Next(Phrasebook.Chatter.Length);
+        nextPhrase = Dice.Next(Phrasebook.Chatter.Length);
         firstLeaguePhrase = nextPhrase;
         for (var ago = World.Module<Chat>().IsEmpty ? LinesAtFounding : 0; ago > 0; ago--)
         {
@@ -54,7 +51,7 @@ public sealed class SmallTalk : Module
 
     private void Talk()
     {
-        Clock.After(random.Next(LeastPause, MostPause), Talk);
+        Clock.After(Dice.Next(LeastPause, MostPause), Talk);
         var listeners = World.Online.Where(player => Clock.Now - player.LastHeard <= Calendar.Minute).ToList();
         if (listeners.Count == 0)
         {
@@ -107,5 +104,5 @@ public sealed class SmallTalk : Module
 
     private static int CellOf(int units) => (int)Math.Ceiling(units / (double)map_area_config.CellSize);
 
-    private T Any<T>(IReadOnlyCollection<T> all) => all.ElementAt(random.Next(all.Count));
+    private T Any<T>(IReadOnlyCollection<T> all) => all.ElementAt(Dice.Next(all.Count));
 }
