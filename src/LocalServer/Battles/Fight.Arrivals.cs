@@ -20,7 +20,7 @@ public sealed partial class Fight
     private const float FleetsAbreast = 520, FleetsBehind = 170;
     private const int FleetsInLine = 5;
     private const int FightersPerWing = 4, FighterRange = 300;
-    private const float FighterSpeed = 3, FighterTurnSpeed = 6, FighterDodge = 1.5f;
+    private const float FighterSpeed = 3, FighterTurnSpeed = 6;
     private const float ArrivalHaste = 0.5f;
     private const int ArrivalHasteMilliseconds = 6000;
 
@@ -160,7 +160,7 @@ public sealed partial class Fight
         {
             var fighter = new ShipStats
             {
-                Hull = Math.Max(1, wing.Hull * wing.Count / FightersPerWing), Dodge = FighterDodge, Speed = FighterSpeed,
+                Hull = Math.Max(1, wing.Hull * wing.Count / FightersPerWing), Dodge = ShipMath.FighterDodge, Speed = FighterSpeed,
                 TurnSpeed = FighterTurnSpeed, TypeBonus = stats.TypeBonus,
                 Weapons = [wing with { Position = 1, Attack = wing.Attack / FightersPerWing, Range = FighterRange }],
             };

@@ -6,8 +6,6 @@ namespace Voidrim.LocalServer;
 /// <summary>Damage, repairs, lasting effects and deaths. All is booked when it is launched, not when it lands.</summary>
 public sealed partial class Fight
 {
-    private const float LeastDamageShare = 0.25f;
-
     /// <summary>In the last seconds damage grows, so that few fights end by the clock.</summary>
     private const int OvertimeSeconds = 120;
     private const float OvertimeGrowth = 0.04f;
@@ -28,7 +26,7 @@ public sealed partial class Fight
     /// <summary>What gets through a target's shields.</summary>
     private int DamageTo(Unit target, float damage)
     {
-        var shields = Math.Max(LeastDamageShare, 1 - target.Stats.Less - target.Amount(EffectKind.Less));
+        var shields = Math.Max(ShipMath.LeastDamage, 1 - target.Stats.Less - target.Amount(EffectKind.Less));
         var overtime = 1 + (OvertimeGrowth * Math.Max(0, Math.Min(OvertimeSeconds, Setup.Seconds * 2 / 3) - SecondsLeft));
         return Math.Max(1, (int)MathF.Round(damage * shields * overtime * (1 + target.Amount(EffectKind.Breached))));
     }

@@ -5,8 +5,6 @@ namespace Voidrim.LocalServer;
 
 internal sealed class LoginPages : WebPages
 {
-    private const int Week = 7 * 24 * 3600;
-
     public object login(NameValueCollection query)
     {
         if (Server.Settings.ClosedNotice.Length > 0)
@@ -90,6 +88,6 @@ internal sealed class LoginPages : WebPages
         v = string.Join(',', [version, .. Server.Updates.Versions]),
         language = GameServers.Language,
         civilization_lv = server.Civilization,
-        begin_time = Server.Clock.Now + (server.IsOpen ? -Week : Week),
+        begin_time = Server.Clock.Now + (server.IsOpen ? -Calendar.Week : Calendar.Week),
     };
 }

@@ -14,6 +14,9 @@ public sealed class CampEvents : Module
     /// <summary>Of the power that an event shows: no weaker fleet is accepted.</summary>
     private const float LeastPowerShare = 0.8f;
 
+    /// <summary>For each rank of the task: what a fortress gains, and the camp's marks, which grow with the event's level.</summary>
+    private const int HullPerRank = 50, LeastMarksPerRank = 5;
+
     private StarSystems Systems => World.Module<StarSystems>();
 
     internal static bool IsEvent(short sort) => sort is MapItemSort.Event or MapItemSort.FortressEvent;
@@ -160,7 +163,7 @@ public sealed class CampEvents : Module
 
     private static int LeastPowerAt(proto_map_info thing) => (int)(thing.power * LeastPowerShare);
 
-    private static int HullFor(proto_map_info thing) => 50 * TaskOf(thing).Rank;
+    private static int HullFor(proto_map_info thing) => HullPerRank * TaskOf(thing).Rank;
 
     /// <summary>A task's resources are for each level of the event.</summary>
     private static List<Drop> RewardAt(proto_map_info thing)
@@ -168,8 +171,9 @@ public sealed class CampEvents : Module
         var task = TaskOf(thing);
         List<Drop> goods =
         [
-            new(Reputation.MarksOf(thing.world_camp_id), 0, (5 + thing.lv) * task.Rank), new(GoodsSort.Metal, 0, task.Metal * thing.lv),
-            new(GoodsSort.Particle, 0, task.Particle * thing.lv), new(GoodsSort.GameMoney, 0, task.GameMoney * thing.lv),
+            new(Reputation.MarksOf(thing.world_camp_id), 0, (LeastMarksPerRank + thing.lv) * task.Rank),
+            new(GoodsSort.Metal, 0, task.Metal * thing.lv), new(GoodsSort.Particle, 0, task.Particle * thing.lv),
+            new(GoodsSort.GameMoney, 0, task.GameMoney * thing.lv),
         ];
         return goods.FindAll(drop => drop.Num > 0);
     }

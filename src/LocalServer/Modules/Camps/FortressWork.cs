@@ -6,7 +6,7 @@ namespace Voidrim.LocalServer;
 /// <summary>The works at every fortress. <see cref="fortress_work_config"/> has them in the order of a camp's three map objects.</summary>
 internal static class FortressWork
 {
-    private const int FirstMapObject = 8001;
+    public const int FirstMapObject = 8001;
 
     public static fortress_work_config? At(proto_map_info thing)
     {

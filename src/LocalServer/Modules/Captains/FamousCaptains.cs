@@ -4,9 +4,8 @@ using Voidrim.Tables;
 namespace Voidrim.LocalServer;
 
 /// <summary>
-/// Now and then a legendary captain visits the quarters, and stays until gifts and <see cref="CaptainTrials"/> have made a friend who can
-/// be
-/// recruited.
+/// Now and then a legendary captain visits the quarters, and stays until gifts and <see cref="CaptainTrials"/> have made a friend who
+/// can be recruited.
 /// </summary>
 public sealed class FamousCaptains : Module
 {

@@ -23,9 +23,9 @@ public sealed class Harvests : Module
         var perHour = CityRecords.Scaled(level, FactorOf(player, building));
 
         // The machine's clock may have been set back since.
-        var held = Math.Min(CityRecords.StoreOf(level), (double)perHour * Math.Max(0, Clock.Now - building.Since) / 3600);
+        var held = Math.Min(CityRecords.StoreOf(level), (double)perHour * Math.Max(0, Clock.Now - building.Since) / Calendar.Hour);
         var taken = (int)Math.Min(held, Math.Max(0, room));
-        building.Since = Clock.Now - (int)((held - taken) * 3600 / Math.Max(1, perHour));
+        building.Since = Clock.Now - (int)((held - taken) * Calendar.Hour / Math.Max(1, perHour));
         player.Give(sort, 0, taken);
         player.Did(TaskSort.Harvest);
         player.TellLater();

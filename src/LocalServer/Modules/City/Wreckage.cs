@@ -7,7 +7,7 @@ namespace Voidrim.LocalServer;
 public sealed class Wreckage : Module
 {
     private const int Pieces = 3, Pictures = 8;
-    private const int Pause = 3600;
+    private const int Pause = Calendar.Hour;
     private const int Metal = 400;
 
     public void Handle(Player player, send_pick_wreckage request)

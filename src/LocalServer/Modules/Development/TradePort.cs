@@ -93,9 +93,8 @@ public sealed class TradePort : Module
         fleet.Load = null;
         if (load.IsSold)
         {
-            World.Module<Mails>()
-                .Send(
-                player, MailKind.TradeShipBack, [Goals.GoodsOf(GoodsSort.GameMoney, 0, load.Profit)], $"planet_config_name_{load.Planet}");
+            var profit = Goals.GoodsOf(GoodsSort.GameMoney, 0, load.Profit);
+            World.Module<Mails>().Send(player, MailKind.TradeShipBack, [profit], $"planet_config_name_{load.Planet}");
         }
         else
         {

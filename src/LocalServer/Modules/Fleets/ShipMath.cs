@@ -27,6 +27,9 @@ internal static class ShipMath
     /// <summary>However many shields there are, this share of the damage gets through.</summary>
     public const float LeastDamage = 0.25f;
 
+    /// <summary>How well fighters dodge, whatever their wing.</summary>
+    public const float FighterDodge = 1.5f;
+
     /// <summary>Hit and dodge of the opponent that power is measured against.</summary>
     private const float UsualHit = 1.5f, UsualDodge = 0.5f;
 

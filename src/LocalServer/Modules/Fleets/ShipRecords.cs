@@ -8,9 +8,6 @@ namespace Voidrim.LocalServer;
 /// </summary>
 public static class ShipRecords
 {
-    /// <summary>How well fighters dodge, whatever their wing.</summary>
-    private const float FighterDodge = 1.5f;
-
     /// <summary>A ship with the hull that it has left.</summary>
     public static proto_rig_info Of(FightShip ship)
     {
@@ -95,7 +92,7 @@ public static class ShipRecords
         army_hp = wings.Max(wing => wing.Hull),
         army_hit = wings.Max(wing => wing.Hit),
         army_range = wings.Max(wing => wing.Range),
-        army_dodge = FighterDodge,
+        army_dodge = ShipMath.FighterDodge,
     };
 
     /// <summary>What the design is best at.</summary>

@@ -12,7 +12,7 @@ public sealed class Exploration : Module
     public override void ShowRedPoints(Player player)
     {
         var state = player.Get<ExplorationState>();
-        var explored = state.Visits.Where(visit => visit.Value >= Visits).Select(visit => planet_config.GetObj(visit.Key)).ToList();
+        var explored = state.Visits.Where(visit => visit.Value >= VisitsNeeded).Select(visit => planet_config.GetObj(visit.Key)).ToList();
         var planets = explored.Count(planet => !state.ClaimedPlanets.Contains(planet.Id));
         var systems = explored.CountBy(planet => planet.Map_Area_Id)
             .Count(system => system.Value == PlanetsOf(system.Key).Count() && !state.ClaimedAreas.Contains(system.Key));
@@ -32,7 +32,7 @@ public sealed class Exploration : Module
 
             foreach (var planet in PlanetsOf(area.Id))
             {
-                state.Visits[planet.Id] = (planet.Id + area.Id - 1) % (Visits + 1);
+                state.Visits[planet.Id] = (planet.Id + area.Id - 1) % (VisitsNeeded + 1);
             }
         }
     }
@@ -137,8 +137,8 @@ public sealed class Exploration : Module
     {
         var (state, visits) = (player.Get<ExplorationState>(), VisitsOf(player, planet));
         Goals.Give(player, FindsOf(planet_config.GetObj(planet), visits, World.Random));
-        state.Visits[planet] = Math.Min(Visits, visits + 1);
-        if (visits + 1 >= Visits)
+        state.Visits[planet] = Math.Min(VisitsNeeded, visits + 1);
+        if (visits + 1 >= VisitsNeeded)
         {
             state.RestEnds[planet] = Clock.Now + RestSeconds;
         }
@@ -167,7 +167,7 @@ public sealed class Exploration : Module
 
     private void Claim(Player player, List<planet_config> planets, HashSet<int> claimed, int id, List<proto_goods_info> reward)
     {
-        if (planets.Count == 0 || planets.Exists(planet => VisitsOf(player, planet.Id) < Visits))
+        if (planets.Count == 0 || planets.Exists(planet => VisitsOf(player, planet.Id) < VisitsNeeded))
         {
             throw new Refusal(Say.NotReachedYet);
         }
@@ -193,7 +193,8 @@ public sealed class Exploration : Module
         var isClaimed = state.ClaimedPlanets.Contains(planet.Id);
         return new()
         {
-            planet_id = planet.Id, now_num = visits, max_num = Visits, is_receive = isClaimed, is_have = HasGift(planet) && !isClaimed,
+            planet_id = planet.Id, now_num = visits, max_num = VisitsNeeded, is_receive = isClaimed,
+            is_have = HasGift(planet) && !isClaimed,
             power = PowerFor(planet), power_max = PowerFor(planet), time = SecondsFor(planet, visits),
             mission_type = mission?.mission_type ?? 0,
             last_time = mission is null

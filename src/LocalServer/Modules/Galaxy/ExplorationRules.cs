@@ -16,12 +16,13 @@ internal static class ExplorationRules
     private static readonly int[] TimeDivisors = [60, 6, 1];
 
     /// <summary>The visits that explore a planet fully.</summary>
-    public static int Visits => TimeDivisors.Length;
+    public static int VisitsNeeded => TimeDivisors.Length;
 
     public static IEnumerable<planet_config> PlanetsOf(int area) =>
         planet_config.GetList().Where(planet => planet.Map_Area_Id == area && planet.Map_Sort_Id == MapItemSort.SmallPlanet);
 
-    public static int SecondsFor(planet_config planet, int visits) => planet.Explore_Time / TimeDivisors[Math.Min(visits, Visits - 1)];
+    public static int SecondsFor(planet_config planet, int visits) =>
+        planet.Explore_Time / TimeDivisors[Math.Min(visits, VisitsNeeded - 1)];
 
     /// <summary>The least power of a fleet.</summary>
     public static int PowerFor(planet_config planet) => SystemMaker.PowerOf(LevelOf(planet)) / 100 * 100;
@@ -32,7 +33,7 @@ internal static class ExplorationRules
     /// <summary>What a visit brings grows more slowly than its time, so that the short first ones are worth the trip.</summary>
     public static List<proto_goods_info> FindsOf(planet_config planet, int visits, Random random)
     {
-        var times = 1 + Math.Min(visits, Visits - 1);
+        var times = 1 + Math.Min(visits, VisitsNeeded - 1);
         var finds = exploration_config.GetObj(LevelOf(planet)).Visit.Select(goods => goods with { Num = goods.Num * times });
         return Drop.Sum([.. finds, Prize.In("MapFragment", random.Next)[0].Goods]);
     }

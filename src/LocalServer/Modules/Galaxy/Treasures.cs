@@ -6,6 +6,8 @@ namespace Voidrim.LocalServer;
 /// <summary>Four fragments make a detector, a detector finds a treasure, and a fleet that flies there lifts it.</summary>
 public sealed class Treasures : Module
 {
+    private const int LeastCrystals = 20, MostCrystals = 40;
+
     public recv_get_map_treasure_info Handle(Player player, send_get_map_treasure_info request) => ListFor(player);
 
     public recv_compose_goods Handle(Player player, send_compose_goods request)
@@ -66,7 +68,7 @@ public sealed class Treasures : Module
 
         var level = ExplorationRules.LevelOf(map_area_config.GetObj(journey.Area));
         player.Get<TreasureState>().Found = null;
-        player.Give(GoodsSort.Money, 0, World.Random.Next(20, 41));
+        player.Give(GoodsSort.Money, 0, World.Random.Next(LeastCrystals, MostCrystals + 1));
         new Bundle([.. exploration_config.GetObj(level).Treasure, Prize.In("Treasure", World.Random.Next)[0].Goods]).Give(player);
         player.Tell(Say.TreasureLifted);
     }

@@ -22,7 +22,7 @@ public static class LeagueRecords
             user_pic = head.Info.user_pic,
             info = own is null ? "" : AsReadBy(viewer, league.Notice),
             info_des = AsReadBy(viewer, league.Recruiting),
-            condition = (sbyte)(league.IsOpen ? 0 : 1),
+            condition = league.IsOpen ? LeagueCondition.OpenToAll : LeagueCondition.ByApplication,
             is_doing = league.Applicants.Contains(viewer.Id),
             now_post = own?.Post ?? 0,
             power = power,

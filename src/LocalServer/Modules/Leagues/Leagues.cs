@@ -198,7 +198,7 @@ public sealed class Leagues : Module
     /// <summary>A lord's record names what the lord is in charge of.</summary>
     private void Seat(Holding holding, bool isLord)
     {
-        if (World.Find(holding.Lord)?.Info is not { } info)
+        if (World.Find(holding.Lord) is not { Info: var info } lord)
         {
             return;
         }
@@ -212,7 +212,7 @@ public sealed class Leagues : Module
             info.planet_line_id = isLord ? holding.Id : 0;
         }
 
-        if (World.Find(holding.Lord) is { } lord && Of(lord) is { } league && league.Find(lord.Id) is not null)
+        if (Of(lord) is { } league && league.Find(lord.Id) is not null)
         {
             World.Module<LeagueMembers>().Show(league, lord);
         }

@@ -6,29 +6,25 @@ internal static class NameMaker
     private static readonly string[] Firsts =
     [
         "Ada", "Amara", "Anouk", "Arjun", "Bren", "Carmen", "Cato", "Chidi", "Dara", "Diego", "Elif", "Eno", "Farah", "Finn", "Gala",
-        "Hale",
-        "Hana", "Ilya", "Imani", "Ivo", "Jin", "Joao", "Juno", "Kenji", "Kira", "Lars", "Leila", "Luca", "Malik", "Marta", "Mei", "Mira",
-        "Nadia", "Nils", "Omar", "Orla", "Piet", "Priya", "Rafa", "Rhea", "Sana", "Sven", "Tariq", "Tove", "Vera", "Yuna", "Zofia", "Zuri",
+        "Hale", "Hana", "Ilya", "Imani", "Ivo", "Jin", "Joao", "Juno", "Kenji", "Kira", "Lars", "Leila", "Luca", "Malik", "Marta", "Mei",
+        "Mira", "Nadia", "Nils", "Omar", "Orla", "Piet", "Priya", "Rafa", "Rhea", "Sana", "Sven", "Tariq", "Tove", "Vera", "Yuna", "Zofia",
+        "Zuri",
     ];
 
     private static readonly string[] Lasts =
     [
         "Adeyemi", "Ashdown", "Baptiste", "Brandt", "Calder", "Castro", "Demir", "Dorne", "Falk", "Grieve", "Haddad", "Holt", "Ito",
-        "Keller",
-        "Kovac", "Lorne", "Marsh", "Mbeki", "Moreau", "Nair", "Norde", "Novak", "Okafor", "Park", "Quill", "Reyes", "Rook", "Sayer",
-        "Sokol",
-        "Tanaka", "Thorne", "Vance", "Varga", "Weir", "Yarrow", "Zhou",
+        "Keller", "Kovac", "Lorne", "Marsh", "Mbeki", "Moreau", "Nair", "Norde", "Novak", "Okafor", "Park", "Quill", "Reyes", "Rook",
+        "Sayer", "Sokol", "Tanaka", "Thorne", "Vance", "Varga", "Weir", "Yarrow", "Zhou",
     ];
 
     private static readonly string[] Handles =
     [
         "Night Shift", "teabag", "Old Badger", "Second Breakfast", "moonmoth", "Not a Pirate", "Captain Obvious", "lowbattery",
-        "Grandma Flak",
-        "Tin Sparrow", "oops", "Space Plumber", "Marmalade", "quietstorm", "Uncle Torpedo", "Last Biscuit", "Rustbucket", "fernweh",
-        "Sleepy Otter", "BackIn5", "Dust Bunny", "Iron Auntie", "pocketlint", "Slow Comet", "Two Left Wings", "Pepper", "voidgoose",
-        "Lucky Seven",
-        "Dad on Duty", "Cold Coffee", "Magpie", "starling", "El Faro", "Kapitan Keks", "Petit Ours", "Northbound", "Wombat", "just mining",
-        "Big Dipper", "Paper Moon",
+        "Grandma Flak", "Tin Sparrow", "oops", "Space Plumber", "Marmalade", "quietstorm", "Uncle Torpedo", "Last Biscuit", "Rustbucket",
+        "fernweh", "Sleepy Otter", "BackIn5", "Dust Bunny", "Iron Auntie", "pocketlint", "Slow Comet", "Two Left Wings", "Pepper",
+        "voidgoose", "Lucky Seven", "Dad on Duty", "Cold Coffee", "Magpie", "starling", "El Faro", "Kapitan Keks", "Petit Ours",
+        "Northbound", "Wombat", "just mining", "Big Dipper", "Paper Moon",
     ];
 
     /// <summary>As a captain would sign.</summary>

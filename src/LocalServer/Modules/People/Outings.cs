@@ -21,7 +21,7 @@ public sealed class Outings : Module
 
     public override void Start() => Clock.Every(SecondsBetweenLooks, Look);
 
-    /// <summary>Sends a commander's new fleet to a thing on the map.</summary>
+    /// <summary>The order that sends a commander's new fleet to a thing on the map.</summary>
     public static proto_team_atk OrderOf(Fleet fleet, proto_map_info target) =>
         new() { hero_id_list = fleet.Captains, formation_id = (sbyte)fleet.Formation, map_area_id = target.map_area_id, one2 = target.id };
 
@@ -43,7 +43,7 @@ public sealed class Outings : Module
         var (hangar, home) = (commander.Get<Hangar>(), new Vector2(commander.Info.my_x, commander.Info.my_y));
         var (things, fleet) = (Systems.Of(area), Fleets.Strongest(commander, hangar.IsReady));
         var doors = things.FindAll(thing => thing.sort_id == MapItemSort.City && World.Find(thing.user_id) is { IsCommander: false });
-        var free = things.Where(thing => thing is { user_id: 0, battle_id: 0, res_id: >= Patrols.FirstCommonOutlaws }
+        var free = things.Where(thing => thing is { user_id: 0, battle_id: 0, res_id: >= SystemMaker.FirstOutlaw }
             && Vector2.Distance(new(thing.x, thing.y), home) is > Nearest and < Farthest
             && doors.TrueForAll(door => Vector2.Distance(new(thing.x, thing.y), new(door.x, door.y)) > PlayersYard)
             && !things.Exists(other => other.team_info?.tid == thing.id));

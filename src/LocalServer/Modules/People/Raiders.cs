@@ -74,17 +74,8 @@ public sealed class Raiders : Module
     }
 
     /// <summary>Sends the commander's best ships against a city.</summary>
-    public static void Attack(Player commander, proto_map_info city)
-    {
-        var fleet = FleetOf(commander);
-        commander.World.Module<MarchOrders>().Handle(commander, new send_team_atk_city
-        {
-            atk_info = new()
-            {
-                hero_id_list = fleet.Captains, formation_id = (sbyte)fleet.Formation, map_area_id = city.map_area_id, one2 = city.id,
-            },
-        });
-    }
+    public static void Attack(Player commander, proto_map_info city) => commander.World.Module<MarchOrders>()
+        .Handle(commander, new send_team_atk_city { atk_info = Outings.OrderOf(FleetOf(commander), city) });
 
     private void Plan(Player player, int time)
     {

@@ -9,6 +9,9 @@ public sealed class Friends : Module
     private const int MostFriends = 50, MostBlocked = 50, MostAsks = 20, MostFound = 20;
     private const int SecondsToAgree = 4;
 
+    /// <summary>What a request does to one of the lists.</summary>
+    private const int Add = 0, Remove = 1;
+
     private PrivateChat Talks => World.Module<PrivateChat>();
 
     /// <summary>Only those who live here too remain in the lists.</summary>
@@ -46,20 +49,20 @@ public sealed class Friends : Module
         var other = Other(player, request.user_id);
         switch ((ContactList)request.type, request.state)
         {
-            case (ContactList.Friends, 0):
+            case (ContactList.Friends, Add):
                 Ask(player, other);
                 break;
-            case (ContactList.Friends, 1):
+            case (ContactList.Friends, Remove):
                 Part(player, other);
                 break;
-            case (ContactList.Black, 0):
+            case (ContactList.Black, Add):
                 Block(player, other);
                 break;
-            case (ContactList.Black, 1):
+            case (ContactList.Black, Remove):
                 player.Info.back_id_list.Remove(other.Id);
                 PushLists(player);
                 break;
-            case (ContactList.Recent, 1):
+            case (ContactList.Recent, Remove):
                 Talks.Forget(player, other);
                 break;
             default:

@@ -9,8 +9,8 @@ public sealed class Portraits : Module
     private const int ByBuildings = 12;
     private const int LevelsPerStep = 4, VipLevelsPerStep = 2;
 
-    /// <summary>They take turns: command centre, laboratory, shipyard, captains' quarters.</summary>
-    private static readonly int[] BuildingKinds = [1, 3, 4, 5];
+    /// <summary>They take turns.</summary>
+    private static readonly int[] BuildingKinds = [BuildSort.Core, BuildSort.Science, BuildSort.RigFactroy, BuildSort.Employ];
 
     /// <summary>A portrait is new in the first list that shows it unlocked.</summary>
     public recv_get_user_pic Handle(Player player, send_get_user_pic request) => new()

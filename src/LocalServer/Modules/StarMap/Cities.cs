@@ -8,7 +8,9 @@ namespace Voidrim.LocalServer;
 public sealed class Cities : Module
 {
     private const float Speed = 40;
-    private const int CellsPerParticle = 200;
+
+    /// <summary>Particles for moving within a star system, at the least and for each cell, and for leaving it.</summary>
+    private const int LeastPrice = 10, PricePerCell = 10, PriceBeyond = 2_000;
 
     /// <summary>The weakest pirates.</summary>
     private const int Lookout = 201, ThinField = 401;
@@ -164,7 +166,9 @@ public sealed class Cities : Module
     }
 
     private static int PriceOf(proto_map_info city, int area, int x, int y) =>
-        area == city.map_area_id ? 10 + (int)(Vector2.Distance(new(city.x, city.y), new(x, y)) * 10 / CellsPerParticle) : 2_000;
+        area == city.map_area_id
+            ? LeastPrice + (int)(Vector2.Distance(new(city.x, city.y), new(x, y)) * PricePerCell / map_area_config.CellSize)
+            : PriceBeyond;
 
     /// <summary>A city cannot run from a battle.</summary>
     private proto_map_info CityFor(Player player)

@@ -15,8 +15,6 @@ public sealed class Patrols : Module
     /// <summary>A red road that ends nearer to a player's city looks like an attack.</summary>
     private const float CityDistance = 900;
 
-    /// <summary>Outlaws with smaller numbers are one of a kind, and stay where they are.</summary>
-    internal const int FirstCommonOutlaws = 200;
 
     private StarSystems Systems => World.Module<StarSystems>();
 
@@ -61,7 +59,7 @@ public sealed class Patrols : Module
 
     private void SetOut(int area, List<proto_map_info> things)
     {
-        var camps = things.FindAll(thing => thing is { sort_id: MapItemSort.NPC, res_id: >= FirstCommonOutlaws });
+        var camps = things.FindAll(thing => thing is { sort_id: MapItemSort.NPC, res_id: >= SystemMaker.FirstOutlaw });
         if (camps.Count == 0)
         {
             return;

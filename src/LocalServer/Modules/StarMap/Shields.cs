@@ -6,7 +6,7 @@ namespace Voidrim.LocalServer;
 /// <summary>Nobody may attack a city under a shield.</summary>
 public sealed class Shields : Module
 {
-    private const int MostSeconds = 365 * WorldClock.Day;
+    private const int MostSeconds = 365 * Calendar.Day;
 
     private StarSystems Systems => World.Module<StarSystems>();
 

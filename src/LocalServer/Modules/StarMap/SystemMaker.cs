@@ -189,7 +189,7 @@ internal sealed class SystemMaker(World world, int area, List<proto_map_info> th
 
     private static sbyte CampOf(map_res_config kind) => (sbyte)(kind.Map_Sort_Id switch
     {
-        MapItemSort.FortressEvent => ((kind.Id - 8001) / 3) + 1,
+        MapItemSort.FortressEvent => ((kind.Id - FortressWork.FirstMapObject) / fortress_work_config.GetList().Length) + 1,
         MapItemSort.Tower => (kind.Id % 3) + 1,
         _ => kind.Id % 10,
     });

@@ -4,5 +4,5 @@ namespace Voidrim.Tables;
 public readonly record struct RallySize(int Fleets, int Seconds)
 {
     /// <summary>Orders name them by their place here, from 1.</summary>
-    public static IReadOnlyList<RallySize> All { get; } = [new(3, 900), new(5, 1800), new(10, 3600)];
+    public static IReadOnlyList<RallySize> All { get; } = [new(3, 15 * 60), new(5, 30 * 60), new(10, 60 * 60)];
 }

@@ -102,12 +102,10 @@ public sealed class PlanetArmy : Module
         Holdings.Changed(state);
     }
 
-    private static int SecondsFor(Ship ship) => ship.RepairSeconds();
-
     private void Repair(HoldingState state, Ship ship, Player? payer)
     {
         payer?.PayResources(0, ship.RepairMetal, 0);
-        ship.RepairEnds = Clock.Now + SecondsFor(ship);
+        ship.RepairEnds = Clock.Now + ship.RepairSeconds();
         World.Plan(ship.RepairEnds, new GuardRepaired(state.Id, ship.Id));
     }
 
@@ -116,7 +114,7 @@ public sealed class PlanetArmy : Module
         var (record, team) = (GuardShips.RecordOf(ship), Teams.TeamOf(planet, ship));
         record.repair_info = new()
         {
-            rig_need_time = SecondsFor(ship), need_metal = ship.RepairMetal,
+            rig_need_time = ship.RepairSeconds(), need_metal = ship.RepairMetal,
             is_repair = ship.RepairEnds > 0, rig_time = Math.Max(0, ship.RepairEnds - Clock.Now),
         };
         record.rig_planet_info = team is null ? new() : new()

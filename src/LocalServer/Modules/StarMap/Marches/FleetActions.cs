@@ -242,7 +242,7 @@ public sealed class FleetActions : Module
             Mines.Take(target, gathered);
             ShowWork(target);
             player.Did(TaskSort.Gather, target.res_id);
-            player.World.Module<ActivityScores>().Add(player, ActivityKind.GatherRank, gathered);
+            World.Module<ActivityScores>().Add(player, ActivityKind.GatherRank, gathered);
         }
         else if (target.sort_id == MapItemSort.SmallPlanet)
         {
