@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Voidrim.LocalServer;
 
 namespace Voidrim.Bench;
@@ -12,12 +11,7 @@ internal static class Fights
     {
         const string Ships = "1015 2015 3015 4015 5015";
         var setup = Skirmish.Of(Ships, Ships);
-        var times = Enumerable.Range(0, Runs).Select(seed =>
-        {
-            var since = Stopwatch.StartNew();
-            new Fight(setup, seed).Run([]);
-            return since.Elapsed.TotalMilliseconds;
-        });
-        return FormattableString.Invariant($"{times.Order().ElementAt(Runs / 2):0.0} ms");
+        double[] times = [.. Enumerable.Range(0, Runs).Select(seed => Timing.Milliseconds(() => new Fight(setup, seed).Run([])))];
+        return FormattableString.Invariant($"{times.Median():0.0} ms");
     }
 }

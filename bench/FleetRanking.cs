@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Voidrim.Client;
 using Voidrim.Driver;
 using Voidrim.LocalServer;
@@ -19,21 +18,14 @@ internal static class FleetRanking
         var (answers, frames) = (new List<double>(), new List<double>());
         for (var i = 0; i < Openings; i++)
         {
-            answers.Add(Milliseconds(() =>
+            answers.Add(Timing.Milliseconds(() =>
                 driver.Server.Do(world => world.Module<Rankings>().Handle(world.Players.Single(), new send_get_team_power_rank_list()))));
             Main.Open<UserRankWin>();
-            frames.Add(Enumerable.Range(0, 60).Max(_ => Milliseconds(() => driver.Frame())));
+            frames.Add(Enumerable.Range(0, 60).Max(_ => Timing.Milliseconds(() => driver.Frame())));
             UserRankWin.Instance!.closeWin();
             driver.Run(0.5);
         }
 
         return $"server {answers[0]:F0} ms at first, {answers.Min():F0} ms later; longest frame {frames[0]:F0} ms at first, {frames.Min():F0} ms later";
-    }
-
-    private static double Milliseconds(Action work)
-    {
-        var clock = Stopwatch.StartNew();
-        work();
-        return clock.Elapsed.TotalMilliseconds;
     }
 }

@@ -6,8 +6,7 @@ namespace Voidrim.Bench;
 
 /// <summary>
 /// "monkey [seed=1] [seeds=1] [jobs=3] [clicks=20000] [from=SITUATION]... [trace=FILE] [WINDOW]...": random play, mostly in the windows
-/// that are named.
-/// Several seeds run in processes of their own, since a process holds one game at a time.
+/// that are named. Several seeds run in processes of their own, since a process holds one game at a time.
 /// </summary>
 internal static class MonkeyRun
 {

@@ -7,9 +7,8 @@ using Voidrim.Tables;
 namespace Voidrim.Bench;
 
 /// <summary>
-/// Where the monkey's short rounds begin: after a scene of the tour, or in the ordinary world, at a step of the guide or at the first main
-/// task
-/// of each kind.
+/// Where the monkey's short rounds begin: after a scene of the tour, or in the ordinary world, at a step of the guide or at the first
+/// main task of each kind.
 /// </summary>
 internal static class MonkeySituations
 {

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Voidrim.Driver;
 using Voidrim.LocalServer;
 
@@ -16,7 +15,7 @@ internal static class PeopledWorld
         var times = Enumerable.Range(0, 6).Select(_ =>
         {
             using var server = Server.Start(new() { StartTime = Noon });
-            return Milliseconds(() => server.Do(_ => { }));
+            return Timing.Milliseconds(() => server.Do(_ => { }));
         }).ToList();
         return $"{times[0]:F0} ms at first, {times.Skip(1).Min():F0} ms later";
     }
@@ -34,7 +33,7 @@ internal static class PeopledWorld
             }
 
             using var server = Server.Start(settings with { StartTime = Noon + (30 * Calendar.Day) });
-            return $"{Milliseconds(() => server.Do(_ => server.Advance(0))):F0} ms to load and catch up thirty days";
+            return $"{Timing.Milliseconds(() => server.Do(_ => server.Advance(0))):F0} ms to load and catch up thirty days";
         }
         finally
         {
@@ -45,14 +44,8 @@ internal static class PeopledWorld
     public static string Sleep()
     {
         using var driver = GameDriver.InPlayground();
-        var day = Milliseconds(() => driver.Server.Advance(Calendar.Day));
-        return $"{day:F0} ms for a day in the game, {Milliseconds(() => driver.Server.Sleep(30 * Calendar.Day)):F0} ms to wake after thirty days";
-    }
-
-    private static double Milliseconds(Action work)
-    {
-        var clock = Stopwatch.StartNew();
-        work();
-        return clock.Elapsed.TotalMilliseconds;
+        var day = Timing.Milliseconds(() => driver.Server.Advance(Calendar.Day));
+        var month = Timing.Milliseconds(() => driver.Server.Sleep(30 * Calendar.Day));
+        return $"{day:F0} ms for a day in the game, {month:F0} ms to wake after thirty days";
     }
 }

@@ -12,8 +12,8 @@ internal static class StartTime
     {
         using var screen = new VirtualScreen(1600, 900);
         Start(screen);
-        var times = Enumerable.Range(0, Starts).Select(_ => Start(screen)).Order().ToArray();
-        return $"{times[Starts / 2]:F0} ms";
+        double[] times = [.. Enumerable.Range(0, Starts).Select(_ => Start(screen))];
+        return $"{times.Median():F0} ms";
     }
 
     private static double Start(VirtualScreen screen)

@@ -28,14 +28,12 @@ internal static class WindowOpening
         }
 
         // The city is on the way to most windows, and the slowest of its hundred openings would only tell what else the machine did.
-        var usual = times.ToDictionary(window => window.Key, window => Median(window.Value));
+        var usual = times.ToDictionary(window => window.Key, window => window.Value.Median());
         var slowest = usual.OrderByDescending(window => window.Value).Take(Named).Select(window => $"{window.Value:F1} ms {window.Key}");
         var missed = GameDriver.AllWindows.Except(times.Keys).ToList();
-        return $"{string.Join(", ", slowest)}; the median of {times.Count} is {Median([.. usual.Values]):F1} ms"
+        return $"{string.Join(", ", slowest)}; the median of {times.Count} is {usual.Values.Median():F1} ms"
             + (missed.Count > 0 ? $"; not measured: {string.Join(", ", missed)}" : "");
     }
-
-    private static double Median(List<double> times) => times.Order().ElementAt(times.Count / 2);
 
     /// <param name="pictures">Without any nothing is drawn, which only tells the windows of the scene.</param>
     private static Dictionary<string, double> Play(string scene, PictureStore? pictures)

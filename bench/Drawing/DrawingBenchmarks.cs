@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using SkiaSharp;
 using Voidrim.Client;
 using Voidrim.Driver;
@@ -36,9 +35,7 @@ internal static class DrawingBenchmarks
         for (var i = 0; i < zooms.Length * FramesPerZoom; i++)
         {
             Common.mapSize = zooms[i / FramesPerZoom];
-            var start = Stopwatch.GetTimestamp();
-            scene.Frame().Dispose();
-            times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+            times.Add(Timing.Milliseconds(() => scene.Frame().Dispose()));
             ordered = Math.Max(ordered, scene.Stage.Pictures.Open);
         }
 
@@ -48,11 +45,7 @@ internal static class DrawingBenchmarks
     }
 
     /// <summary>Memory that a frame of the star map takes while nothing moves on it.</summary>
-    public static string MapBytes()
-    {
-        var scene = new MapScene(marches: 0);
-        return BytesPerFrame(scene.Stage, scene.Frame);
-    }
+    public static string MapBytes() => BytesPerFrame(new MapScene(marches: 0).Stage);
 
     /// <summary>Main-thread time of a frame while the player moves about in the finished city.</summary>
     public static string FrameCity()
@@ -62,11 +55,7 @@ internal static class DrawingBenchmarks
     }
 
     /// <summary>Memory that a frame of the city takes while nothing happens in it.</summary>
-    public static string CityBytes()
-    {
-        var scene = new CityScene(isBusy: false);
-        return BytesPerFrame(scene.Stage, scene.Frame);
-    }
+    public static string CityBytes() => BytesPerFrame(new CityScene(isBusy: false).Stage);
 
     /// <summary>Memory that a frame takes while a window is open and nothing happens.</summary>
     public static string IdleBytes()
@@ -74,10 +63,10 @@ internal static class DrawingBenchmarks
         using var driver = GameDriver.InGame();
         driver.OpenWindow<BagWin>();
         driver.Picture().Dispose();
-        return BytesPerFrame(driver.Stage, driver.Stage.NextFrame);
+        return BytesPerFrame(driver.Stage);
     }
 
-    private static string BytesPerFrame(Stage stage, Func<SKPicture> frame)
+    private static string BytesPerFrame(Stage stage)
     {
         var before = GC.GetAllocatedBytesForCurrentThread();
         for (var i = 0; i < Frames; i++)
@@ -85,7 +74,7 @@ internal static class DrawingBenchmarks
             stage.Advance(Clock.Step);
             if (stage.NeedsDrawing)
             {
-                frame().Dispose();
+                stage.Record().Dispose();
             }
         }
 
@@ -94,15 +83,7 @@ internal static class DrawingBenchmarks
 
     private static string Median(Action frame)
     {
-        var times = new double[Frames];
-        for (var i = 0; i < Frames; i++)
-        {
-            var start = Stopwatch.GetTimestamp();
-            frame();
-            times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-        }
-
-        Array.Sort(times);
-        return FormattableString.Invariant($"{times[Frames / 2]:0.00} ms");
+        double[] times = [.. Enumerable.Range(0, Frames).Select(_ => Timing.Milliseconds(frame))];
+        return FormattableString.Invariant($"{times.Median():0.00} ms");
     }
 }

@@ -37,6 +37,6 @@ internal static class GalaxyBenchmark
         }
 
         return FormattableString.Invariant(
-            $"{main.Order().ElementAt(Frames / 2):0.00} ms on the main thread; {work.TotalMilliseconds / Frames:0} ms of drawing on all cores together");
+            $"{main.Median():0.00} ms on the main thread; {work.TotalMilliseconds / Frames:0} ms of drawing on all cores together");
     }
 }
