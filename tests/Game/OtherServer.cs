@@ -31,8 +31,10 @@ internal sealed class OtherServer : IDisposable
     private static readonly byte[] EmptyBody = [1, .. new byte[4096]];
 
     /// <summary>Nobody closes these: they are what is left when all else is closed, or end only when the server says so.</summary>
-    private static readonly string[] Unclosable = [WinName.LoginWin, WinName.CityWin, WinName.Map, WinName.SysWin, WinName.NewGuideWin,
-        WinName.CreateRoleWin];
+    private static readonly string[] Unclosable =
+    [
+        WinName.LoginWin, WinName.CityWin, WinName.Map, WinName.SysWin, WinName.NewGuideWin, WinName.CreateRoleWin,
+    ];
 
     private readonly GameDriver driver;
     private readonly int seed;

@@ -1,12 +1,11 @@
 using System.Buffers.Binary;
+using Voidrim.Art.Sound;
 
 namespace Voidrim.ArtSheet;
 
 /// <summary>Writes 16-bit stereo files that every player opens.</summary>
 internal static class Wav
 {
-    private const int Rate = 48000;
-
     public static void Write(string path, ReadOnlySpan<float> stereo)
     {
         byte[] file = new byte[44 + (stereo.Length * 2)];
@@ -16,8 +15,8 @@ internal static class Wav
         BinaryPrimitives.WriteInt32LittleEndian(file.AsSpan(16), 16);
         BinaryPrimitives.WriteInt16LittleEndian(file.AsSpan(20), 1);
         BinaryPrimitives.WriteInt16LittleEndian(file.AsSpan(22), 2);
-        BinaryPrimitives.WriteInt32LittleEndian(file.AsSpan(24), Rate);
-        BinaryPrimitives.WriteInt32LittleEndian(file.AsSpan(28), Rate * 4);
+        BinaryPrimitives.WriteInt32LittleEndian(file.AsSpan(24), SoundClip.Rate);
+        BinaryPrimitives.WriteInt32LittleEndian(file.AsSpan(28), SoundClip.Rate * 4);
         BinaryPrimitives.WriteInt16LittleEndian(file.AsSpan(32), 4);
         BinaryPrimitives.WriteInt16LittleEndian(file.AsSpan(34), 16);
         "data"u8.CopyTo(file.AsSpan(36));

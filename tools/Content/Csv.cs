@@ -8,6 +8,7 @@ internal sealed record Cell(string Text, int Line, int Column);
 /// <summary>Reads comma-separated values (RFC 4180). Blank lines and lines that begin with "#" are for people.</summary>
 internal sealed class Csv(string text)
 {
+    private readonly string text = text;
     private int position;
     private int line = 1;
     private int lineStart;
@@ -27,8 +28,6 @@ internal sealed class Csv(string text)
             }
         }
     }
-
-    private readonly string text = text;
 
     private void SkipLine()
     {

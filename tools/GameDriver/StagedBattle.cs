@@ -1,5 +1,6 @@
 using System.Numerics;
 using Voidrim.Client;
+using Voidrim.LocalServer;
 using Voidrim.Protocol;
 using Voidrim.Tables;
 
@@ -16,7 +17,7 @@ public sealed class StagedBattle(GameDriver driver)
     /// <summary>The weapons that every ship has, by their positions.</summary>
     public const sbyte Cannon = 1, Gatling = 2, Missiles = 3, Torpedo = 4, Emitter = 5, Rail = 6;
 
-    private const int FighterEquip = 5101, MineEquip = 13401;
+    private const int FighterEquip = 5101;
 
     private static readonly int[] Weapons = [1201, 1401, 1501, 1601, 1701, 1901];
 
@@ -27,7 +28,7 @@ public sealed class StagedBattle(GameDriver driver)
     public proto_battle_info Info { get; } = new()
     {
         battle_id = 1_000_000, battle_type = (sbyte)ServerBattleType.Server_MapArmy, width = 3000, height = 3000, map_battle_id = 2,
-            end_time = 185,
+        end_time = 185,
         camps_list = [new() { camps = Own, user_list = [new() { user_id = Common.userId, short_user_name = Name }] }],
     };
 
@@ -40,7 +41,7 @@ public sealed class StagedBattle(GameDriver driver)
     public static proto_battle_action_info Shot(proto_battle_army_info from, sbyte weapon, proto_battle_army_info to, int hp) => new()
     {
         action_type = BattleActionType.Fire, send_id = from.id, target_id = to.id, send_position = weapon,
-            target_position = to.is_hero ? Gatling : default,
+        target_position = to.is_hero ? Gatling : default,
         weapon_type = (sbyte)equip_config.GetObj(from.fire_list.Find(point => point.position == weapon)!.equip_id).HitType, hit_hp = hp,
     };
 
@@ -55,7 +56,7 @@ public sealed class StagedBattle(GameDriver driver)
         return new()
         {
             action_type = BattleActionType.Skill, skill_id = (short)device.skill_id, send_id = from.id, target_id = targets[0].id,
-                is_team = true,
+            is_team = true,
             target_list = [.. targets.Select(target => new proto_battle_action_info
             {
                 send_id = from.id, target_id = target.id, hit_hp = hp, time = Lasts, send_equip_id = device.equip_id,
@@ -96,7 +97,7 @@ public sealed class StagedBattle(GameDriver driver)
     public proto_battle_army_info Mine(int camp, int x, int y)
     {
         var mine = Add(camp, x, y, speed: 0, turn: 0);
-        mine.equip_id = MineEquip;
+        mine.equip_id = Fight.MineEquipId;
         mine.is_copy = true;
         mine.last_delete_time = 20_000;
         return mine;

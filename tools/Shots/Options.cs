@@ -7,11 +7,10 @@ namespace Voidrim.Shots;
 internal sealed record Options(
     IReadOnlyList<string> Names, IReadOnlyList<string> Clicks, string Folder, (int Width, int Height)? Screen, string Language)
 {
-    private static readonly string[] Languages = [LanguageKey.en, LanguageKey.cn, LanguageKey.tc, LanguageKey.jp, LanguageKey.kr,
-        LanguageKey.ru];
-
-    private static readonly string[] Samples = ["SampleSettingsWin", "SampleCaptainsWin", "SampleMapWin", "SampleQuestionWin",
-        "SampleControls", "SampleSurfaces"];
+    private static readonly string[] Samples =
+    [
+        "SampleSettingsWin", "SampleCaptainsWin", "SampleMapWin", "SampleQuestionWin", "SampleControls", "SampleSurfaces",
+    ];
 
     /// <summary>Null if they can't be understood.</summary>
     public static Options? Read(string[] arguments)
@@ -28,7 +27,7 @@ internal sealed record Options(
                 case "-c" when i + 1 < arguments.Length:
                     clicks.Add(arguments[++i]);
                     break;
-                case "-l" when i + 1 < arguments.Length && Languages.Contains(arguments[i + 1]):
+                case "-l" when i + 1 < arguments.Length && LanguageKey.All.Contains(arguments[i + 1]):
                     language = arguments[++i];
                     break;
                 case "-s" when i + 1 < arguments.Length && arguments[++i].Split('x') is [var across, var down]

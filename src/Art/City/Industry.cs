@@ -56,8 +56,10 @@ internal static class Industry
     public static void ParticleRefinery(Model b, CityPaint p)
     {
         Finish glow = new Finish(p.Accent.Darker(0.2f)) { Glow = p.Accent.Rgb() * 0.2f, Gloss = 1.4f };
-        ReadOnlySpan<(float X, float Y, float Radius)> balls = [(-1.7f, -1.5f, 1.5f), (1.6f, -1.9f, 1.15f), (-1.6f, 1.9f, 1.15f),
-            (1.6f, 1.4f, 0.95f)];
+        ReadOnlySpan<(float X, float Y, float Radius)> balls =
+        [
+            (-1.7f, -1.5f, 1.5f), (1.6f, -1.9f, 1.15f), (-1.6f, 1.9f, 1.15f), (1.6f, 1.4f, 0.95f),
+        ];
         for (int i = 0; i < 1 + p.Level; i++)
         {
             (float x, float y, float r) = balls[i];

@@ -9,8 +9,10 @@ internal static class Blueprint
     private static readonly SKColor Paper = new(0xFF1A54B0);
 
     /// <summary>Turns light and shade into white and blue.</summary>
-    private static readonly float[] Print = [0.42f, 0.82f, 0.16f, 0, -0.02f, 0.3f, 0.6f, 0.1f, 0, 0.3f, 0.12f, 0.24f, 0.04f, 0, 0.72f, 0, 0,
-        0, 1, 0];
+    private static readonly float[] Print =
+    [
+        0.42f, 0.82f, 0.16f, 0, -0.02f, 0.3f, 0.6f, 0.1f, 0, 0.3f, 0.12f, 0.24f, 0.04f, 0, 0.72f, 0, 0, 0, 1, 0,
+    ];
 
     public static SKImage Draw(ShipType type, int design, int size) => Picture.Draw(size, size, canvas =>
     {

@@ -74,8 +74,10 @@ internal static class CoreShard
 
     private static void Swarm(Model model, Finish gem, Finish pale)
     {
-        (float Right, float Up)[] places = [(-3, 2.6f), (0, 3.4f), (3, 2.2f), (-1.6f, 0.3f), (1.5f, 0), (-3.2f, -2.2f), (-0.2f, -2.9f),
-            (3.1f, -2.6f)];
+        (float Right, float Up)[] places =
+        [
+            (-3, 2.6f), (0, 3.4f), (3, 2.2f), (-1.6f, 0.3f), (1.5f, 0), (-3.2f, -2.2f), (-0.2f, -2.9f), (3.1f, -2.6f),
+        ];
         for (var i = 0; i < places.Length; i++)
         {
             var dart = new Model();

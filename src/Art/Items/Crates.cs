@@ -76,8 +76,10 @@ internal static class Crates
     public static void Plans(Model model, SKColor accent)
     {
         var sheet = new Finish(accent) { Gloss = 0.7f };
-        (float X, float Y, float Top, float Lean)[] rolls = [(-0.9f, -1.5f, 7.2f, -0.8f), (-0.8f, 0.9f, 6.4f, 0.5f),
-            (0.8f, -0.4f, 5.6f, -0.2f), (0.7f, 1.6f, 6.9f, 1.2f)];
+        (float X, float Y, float Top, float Lean)[] rolls =
+        [
+            (-0.9f, -1.5f, 7.2f, -0.8f), (-0.8f, 0.9f, 6.4f, 0.5f), (0.8f, -0.4f, 5.6f, -0.2f), (0.7f, 1.6f, 6.9f, 1.2f),
+        ];
         foreach (var (x, y, top, lean) in rolls)
         {
             model.Bar(new(x, y, 1), new(x, y + lean, top), 0.75f, 0.75f, sheet, 16);

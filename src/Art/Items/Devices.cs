@@ -50,8 +50,11 @@ internal static class Devices
 
     public static void Shield(Model model, SKColor accent)
     {
-        Vector2[] shape = [new(-3.4f, -2.7f), new(-3.8f, 0), new(-3.4f, 2.7f), new(0.4f, 2.6f), new(2.6f, 1.5f), new(3.9f, 0),
-            new(2.6f, -1.5f), new(0.4f, -2.6f)];
+        Vector2[] shape =
+        [
+            new(-3.4f, -2.7f), new(-3.8f, 0), new(-3.4f, 2.7f), new(0.4f, 2.6f), new(2.6f, 1.5f), new(3.9f, 0), new(2.6f, -1.5f),
+            new(0.4f, -2.6f),
+        ];
         model.Prism(shape, 0, 0.9f, 0.25f, Gold);
         model.Prism(Outline.Inset(shape, 0.5f), 0.8f, 1.2f, 0.25f, new Finish(accent) { Gloss = 1.3f });
         model.Prism([new(-3.2f, -0.3f), new(-3.2f, 0.3f), new(3.2f, 0.3f), new(3.2f, -0.3f)], 1, 1.4f, 0.1f, Steel);

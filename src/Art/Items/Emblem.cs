@@ -12,8 +12,10 @@ public static class Emblem
         (0xFFC86A1C, 0xFF7A3A0C), (0xFF28323E, 0xFF141A22), (0xFF0F7C8E, 0xFF084A58), (0xFF8E1F6A, 0xFF54103E),
     ];
 
-    private static readonly (uint Light, uint Dark)[] Metals = [(0xFFFFE49A, 0xFFB87A1E), (0xFFF4F8FC, 0xFF8496AA),
-        (0xFFFFC9A0, 0xFFA85A34)];
+    private static readonly (uint Light, uint Dark)[] Metals =
+    [
+        (0xFFFFE49A, 0xFFB87A1E), (0xFFF4F8FC, 0xFF8496AA), (0xFFFFC9A0, 0xFFA85A34),
+    ];
 
     public static SKImage Draw(int seed, int size) => Picture.Draw(size, size, canvas =>
     {

@@ -7,8 +7,10 @@ namespace Voidrim.Art;
 /// <summary>Signs of merit: places, grades, stars and frames.</summary>
 public static class Honours
 {
-    private static readonly (uint Light, uint Dark)[] Metals = [(0xFFFFE89A, 0xFFD08A1A), (0xFFF6FAFF, 0xFF8A9CB2),
-        (0xFFFFCBA0, 0xFFA85C30), (0xFF8FA6C2, 0xFF3C5068)];
+    private static readonly (uint Light, uint Dark)[] Metals =
+    [
+        (0xFFFFE89A, 0xFFD08A1A), (0xFFF6FAFF, 0xFF8A9CB2), (0xFFFFCBA0, 0xFFA85C30), (0xFF8FA6C2, 0xFF3C5068),
+    ];
 
     /// <summary>A medal with the number of a place: gold, silver, bronze, and steel for all others.</summary>
     public static SKImage Place(int place, int size) => Picture.Draw(size, size, canvas =>

@@ -144,8 +144,11 @@ internal static class Supplies
     public static void Shards(Model model, SKColor accent)
     {
         var gem = new Finish(accent) { Gloss = 1.6f, Glow = accent.Rgb() * 0.25f };
-        (float X, float Y, float Size, float Turn)[] pieces = [(-1.6f, -1.5f, 1.9f, 0.3f), (1.4f, -1.2f, 1.6f, 1.9f), (0, 1.5f, 2.1f, 3.4f),
-            (2.3f, 1.6f, 1f, 0.9f), (-2.6f, 1.2f, 1.1f, 2.5f)];
+        (float X, float Y, float Size, float Turn)[] pieces =
+        [
+            (-1.6f, -1.5f, 1.9f, 0.3f), (1.4f, -1.2f, 1.6f, 1.9f), (0, 1.5f, 2.1f, 3.4f), (2.3f, 1.6f, 1f, 0.9f),
+            (-2.6f, 1.2f, 1.1f, 2.5f),
+        ];
         foreach (var (x, y, size, turn) in pieces)
         {
             var shard = new Model();

@@ -8,8 +8,10 @@ namespace Voidrim.Art.Names;
 internal static class EffectNames
 {
     private static readonly SKColor Cyan = Palette.Cyan, Amber = Palette.Amber;
-    private static readonly SKColor[] Colours = [Cyan, Amber, new(0xFFFF5A48), new(0xFF7CFF6A), new(0xFFC07AFF), new(0xFFFFFFFF),
-        new(0xFF4A7AFF), new(0xFFFF7ACF)];
+    private static readonly SKColor[] Colours =
+    [
+        Cyan, Amber, new(0xFFFF5A48), new(0xFF7CFF6A), new(0xFFC07AFF), new(0xFFFFFFFF), new(0xFF4A7AFF), new(0xFFFF7ACF),
+    ];
     private static readonly SKColor[] Cool = [Cyan, new(0xFF7AE8FF), new(0xFF4AF0D0), new(0xFF5A9AFF), new(0xFF8A8AFF)];
     private static readonly SKColor[] Warm = [new(0xFFFF7A30), Amber, new(0xFFFF4A38), new(0xFFFF9A2A), new(0xFFFF4A6A)];
 

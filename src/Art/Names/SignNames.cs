@@ -25,10 +25,14 @@ internal static class SignNames
         [28] = (Castle, Camps.Colour(1)), [129] = (Castle, Camps.Colour(2)), [30] = (Castle, Camps.Colour(3)), [31] = (Flare, Amber),
     };
 
-    private static readonly Icon[] Letters = [EmailOpen, ShieldAlert, SwordCross, Gift, Bullhorn, AccountGroup, Pickaxe, Radar, Email,
-        Trophy, Handshake, CashMultiple];
-    private static readonly Icon[] Battles = [SwordCross, Crosshairs, Icon.City, Pickaxe, Castle, Skull, Flag, Trophy, Orbit, Radar, Shield,
-        RocketLaunch];
+    private static readonly Icon[] Letters =
+    [
+        EmailOpen, ShieldAlert, SwordCross, Gift, Bullhorn, AccountGroup, Pickaxe, Radar, Email, Trophy, Handshake, CashMultiple,
+    ];
+    private static readonly Icon[] Battles =
+    [
+        SwordCross, Crosshairs, Icon.City, Pickaxe, Castle, Skull, Flag, Trophy, Orbit, Radar, Shield, RocketLaunch,
+    ];
     private static readonly Icon[] Functions =
     [
         Icon.City, RocketLaunch, AccountStar, Flask, AccountGroup, Trophy, Store, EmailOpen, ClipboardCheck, Sword, Orbit, Icon.Planet,

@@ -57,8 +57,10 @@ internal static class SkillNames
         RocketLaunch, LightningBolt, Engine, Airplane, Flask, ChartLine, Fire, Orbit, Magnet, Wall,
     ];
 
-    private static readonly (MaterialIconKind Icon, uint Colour)[] Jobs = [(Radar, 0x2FC8F0), (PackageVariant, 0x8A4AFF),
-        (HammerWrench, 0xFFB547), (Lifebuoy, 0x46C714), (Crosshairs, 0xFF5A2A)];
+    private static readonly (MaterialIconKind Icon, uint Colour)[] Jobs =
+    [
+        (Radar, 0x2FC8F0), (PackageVariant, 0x8A4AFF), (HammerWrench, 0xFFB547), (Lifebuoy, 0x46C714), (Crosshairs, 0xFF5A2A),
+    ];
 
     public static readonly Dictionary<string, Rule> Rules = new()
     {

@@ -32,8 +32,10 @@ internal sealed class RockyTerrain : Terrain
 
 internal sealed class OceanTerrain : Terrain
 {
-    private static readonly Vector3[] Land = [Tint.Rgb(0xC8B684), Tint.Rgb(0x5E8A3C), Tint.Rgb(0x2F5E34), Tint.Rgb(0x8A7A5A),
-        Tint.Rgb(0xE8E8E8)];
+    private static readonly Vector3[] Land =
+    [
+        Tint.Rgb(0xC8B684), Tint.Rgb(0x5E8A3C), Tint.Rgb(0x2F5E34), Tint.Rgb(0x8A7A5A), Tint.Rgb(0xE8E8E8),
+    ];
     private static readonly Vector3[] Water = [Tint.Rgb(0x0A2A5E), Tint.Rgb(0x1450A0), Tint.Rgb(0x2FA8C8)];
 
     private readonly float shore;

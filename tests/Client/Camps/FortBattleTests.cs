@@ -221,7 +221,7 @@ public sealed class BaseBattleTests() : FortErrand(WinName.BaseBattleWin)
         Restart(BaseBattles.Hours.Offset + 1);
         Windows.Close(WinName.JoinLeagueGiftWin);
         Driver.WaitUntil(() => Common.activeList.Count > 0, "the calendar", 15);
-        OnServer(me => me.World.Module<Chat>().Announce(20, [], me.World.Module<Leagues>().Of(me), Outer));
+        OnServer(me => me.World.Module<Chat>().Announce(NoticeId.FortBattleBegun, [], me.World.Module<Leagues>().Of(me), Outer));
         Common.chatChanel = ChatChannel.League;
         Driver.OpenWindow(WinName.ChatWin);
         Driver.Run(1);

@@ -270,11 +270,11 @@ public sealed class OverlayTests : IDisposable
     [Fact]
     public void Notices_run_one_after_the_other()
     {
-        const int Took = 10;
         var notice = $"{Overlay}/AnchorTop/systemTipWin/tipInfoPanel/tipInfo";
         Push(new recv_cctv_move { notice_info = "First" });
         Push(new recv_cctv_move { notice_info = "{0} has a place too many: {1}", parameter_list = [new() { name = "This" }] });
-        driver.Server.Do(world => world.Module<Chat>().Announce(Took, [new() { name = "Somebody" }, new() { name = "a gate" }]));
+        driver.Server.Do(world => world.Module<Chat>()
+            .Announce(NoticeId.PlaceTaken, [new() { name = "Somebody" }, new() { name = "a gate" }]));
 
         Assert.Equal("First", driver.Text(notice));
         driver.WaitUntil(() => driver.Text(notice) == "Somebody took a gate.", "the world's news", 5);

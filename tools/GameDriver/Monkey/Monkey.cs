@@ -23,9 +23,6 @@ public sealed class Monkey(int seed, params string[] wanted)
     private const int NotedSteps = 15;
     private const int FilmSeconds = 60;
 
-    private static readonly string[] Languages = [LanguageKey.en, LanguageKey.ru, LanguageKey.cn, LanguageKey.jp, LanguageKey.kr,
-        LanguageKey.tc];
-
     private readonly Random random = new(seed);
     private readonly Curiosity curiosity = new(new(~seed));
     private readonly Dictionary<string, string> failures = [];
@@ -67,7 +64,7 @@ public sealed class Monkey(int seed, params string[] wanted)
         mostClicks = clicks;
         for (int round = 0, next = 0; GoesOn; round++)
         {
-            var language = Languages[round % Languages.Length];
+            var language = LanguageKey.All[round % LanguageKey.All.Length];
             if (!SkipsPlayground)
             {
                 PlayInPlayground(round, language);

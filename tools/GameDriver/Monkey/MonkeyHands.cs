@@ -1,6 +1,7 @@
 using System.Numerics;
 using Voidrim.Client;
 using Voidrim.Engine;
+using Voidrim.LocalServer;
 using Voidrim.Tables;
 
 namespace Voidrim.Driver;
@@ -12,7 +13,7 @@ internal sealed class MonkeyHands(GameDriver driver, Random random, FaultWatch w
     private const int DragFrames = 8, MostDrags = 20;
     private const float NearMiddle = 200;
     private const double HoldSeconds = 1, RestSeconds = 0.25;
-    private const int MostSkippedSeconds = 2 * 3600;
+    private const int MostSkippedSeconds = 2 * Calendar.Hour;
 
     private static readonly string[] Writings =
     [
@@ -21,10 +22,14 @@ internal sealed class MonkeyHands(GameDriver driver, Random random, FaultWatch w
         "星际舰队", "[FF0000]red[-] [url=x]", "a|b,c_d;'\"<&>\\%", new('W', 300),
     ];
 
-    private static readonly Key[] Keys = [Key.Escape, Key.Escape, Key.Return, Key.Return, Key.Tab, Key.Space, Key.Backspace, Key.Left,
-        Key.Up, Key.PageDown];
-    private static readonly (int Width, int Height)[] Screens = [(1334, 750), (1920, 1080), (2560, 1080), (1024, 768), (800, 1000),
-        (3840, 2160)];
+    private static readonly Key[] Keys =
+    [
+        Key.Escape, Key.Escape, Key.Return, Key.Return, Key.Tab, Key.Space, Key.Backspace, Key.Left, Key.Up, Key.PageDown,
+    ];
+    private static readonly (int Width, int Height)[] Screens =
+    [
+        (1334, 750), (1920, 1080), (2560, 1080), (1024, 768), (800, 1000), (3840, 2160),
+    ];
 
     /// <summary>Between steps; some are too short for an answer to arrive or a window to close.</summary>
     private static readonly double[] Pauses = [0, 0.05, 0.15, 0.35, 0.35, 0.35, 0.6];

@@ -4,8 +4,10 @@ namespace Voidrim.Shots.Samples;
 
 public sealed class SampleCaptainRow : Component
 {
-    private static readonly string[] Names = ["Mira Solen", "Ryn Talvar", "Isa Corvane", "Odan Feth", "Kel Marrow", "Orla Venn",
-        "Tam Brecker"];
+    private static readonly string[] Names =
+    [
+        "Mira Solen", "Ryn Talvar", "Isa Corvane", "Odan Feth", "Kel Marrow", "Orla Venn", "Tam Brecker",
+    ];
     private static readonly string[] Posts = ["Vanguard", "Breaker", "Warden", "Gunner", "Scout"];
 
     [Child("")] private readonly Button button = null!;

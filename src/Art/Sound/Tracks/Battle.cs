@@ -20,8 +20,11 @@ internal static class Battle
         Harmony plan = Harmony.Read(Plan);
         Note[][] lines = plan.Lines(5, "F3", "D5");
         float again = repeat == 0 ? 0 : 0.35f;
-        (double, float)[] drive = [(0, 0.45f), (Call - 1, 0.7f), (Call, 0.85f), (Breath - 1, 1), (Breath, 0.16f), (Breath + 16, 0.3f),
-            (Storm - 1, 0.9f), (Storm, 1), (End, 0.9f)];
+        (double, float)[] drive =
+        [
+            (0, 0.45f), (Call - 1, 0.7f), (Call, 0.85f), (Breath - 1, 1), (Breath, 0.16f), (Breath + 16, 0.3f), (Storm - 1, 0.9f),
+            (Storm, 1), (End, 0.9f),
+        ];
         List<Note> call = Theme.Read(Theme.Call + Theme.CallAgain), answer = Theme.Read(Theme.Answer + Theme.Close);
         List<Note> storm = [.. answer.Vary(dice, again).Stretch(2).Later(Storm)];
 

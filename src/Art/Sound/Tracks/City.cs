@@ -32,8 +32,10 @@ internal static class City
         Note[][] lines = plan.Lines(5, "F3", "D5");
         float again = repeat == 0 ? 0 : 0.35f;
         List<Note> tune = Melody.Read(4, Tune), song = Melody.Read(4, Song);
-        (double, float)[] work = [(0, 0.6f), (First, 0.9f), (Second, 1), (Pause - 1, 1), (Pause, 0.35f), (Last - 1, 0.6f), (Last, 1),
-            (End, 0.7f)];
+        (double, float)[] work =
+        [
+            (0, 0.6f), (First, 0.9f), (Second, 1), (Pause - 1, 1), (Pause, 0.35f), (Last - 1, 0.6f), (Last, 1), (End, 0.7f),
+        ];
 
         return new(
         [

@@ -27,8 +27,10 @@ internal static class Colossus
         Note[][] lines = plan.Lines(5, "D3", "C5");
         float again = repeat == 0 ? 0 : 0.3f;
         List<Note> tune = Melody.Read(6, Tune), plea = Melody.Read(6, Plea);
-        (double, float)[] weight = [(0, 0.6f), (March, 0.95f), (Light - 1, 1), (Light, 0.15f), (Return - 12, 0.4f), (Return - 1, 0.8f),
-            (Return, 1)];
+        (double, float)[] weight =
+        [
+            (0, 0.6f), (March, 0.95f), (Light - 1, 1), (Light, 0.15f), (Return - 12, 0.4f), (Return - 1, 0.8f), (Return, 1),
+        ];
 
         return new(
         [

@@ -32,8 +32,11 @@ internal static class Duel
         Note[][] lines = plan.Lines(4, "E3", "C5");
         float again = repeat == 0 ? 0 : 0.3f;
         List<Note> left = Melody.Read(4, Left), right = Melody.Read(4, Right), both = Melody.Read(4, Both);
-        (double, float)[] drive = [(0, 0.5f), (Fight - 1, 0.75f), (Fight, 0.95f), (Stare - 1, 1), (Stare, 0.18f), (Stare + 16, 0.3f),
-            (Last - 1, 0.8f), (Last, 1)];
+        (double, float)[] drive =
+        [
+            (0, 0.5f), (Fight - 1, 0.75f), (Fight, 0.95f), (Stare - 1, 1), (Stare, 0.18f), (Stare + 16, 0.3f), (Last - 1, 0.8f),
+            (Last, 1),
+        ];
 
         return new(
         [

@@ -20,8 +20,10 @@ internal static class Body
     ];
 
     /// <summary>Short and dry, for touches and steps.</summary>
-    public static readonly Mode[] Wood = [new(1, 1, 1), new(2.57, 0.2f, 0.5), new(3.93, 0.24f, 0.35), new(6.3, 0.14f, 0.2),
-        new(9.2, 0.1f, 0.12)];
+    public static readonly Mode[] Wood =
+    [
+        new(1, 1, 1), new(2.57, 0.2f, 0.5), new(3.93, 0.24f, 0.35), new(6.3, 0.14f, 0.2), new(9.2, 0.1f, 0.12),
+    ];
 
     /// <summary>A large soft bell with a tone below the one that is heard.</summary>
     public static readonly Mode[] Bell =

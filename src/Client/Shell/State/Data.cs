@@ -42,7 +42,5 @@ public static class Data
     }
 
     /// <summary>All tables whose texts an update may bring.</summary>
-    internal static IEnumerable<string> TableNames => TableCatalogue.Names.Concat(
-        new[] { LanguageKey.cn, LanguageKey.tc, LanguageKey.en, LanguageKey.jp, LanguageKey.kr,
-            LanguageKey.ru }.Select(key => $"font_{key}_config"));
+    internal static IEnumerable<string> TableNames => TableCatalogue.Names.Concat(LanguageKey.All.Select(key => $"font_{key}_config"));
 }

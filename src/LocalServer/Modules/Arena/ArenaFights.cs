@@ -80,8 +80,11 @@ public sealed class ArenaFights : Module, IBattleOwner
         var setup = new FightSetup
         {
             Kind = mode == ArenaMode.Honor ? ServerBattleType.Server_RealTimeArena : ServerBattleType.Server_Arena,
-            Fleets = [FightFleets.Whole(player, entry.Team, Side.Attackers),
-                new(Side.Defenders, ships) { Owner = rival.Card(), IsLikeness = true }],
+            Fleets =
+            [
+                FightFleets.Whole(player, entry.Team, Side.Attackers),
+                new(Side.Defenders, ships) { Owner = rival.Card(), IsLikeness = true },
+            ],
         };
         history.Bout = new(mode, entry.Bracket, rival.Id, power, ships.Sum(ship => ship.Stats.Power), Arena.FightsLeft(player, mode) > 0)
         {

@@ -94,8 +94,11 @@ public sealed class Wormholes : Module, IBattleOwner, IFleetHost
         {
             Kind = ServerBattleType.Server_Sneak, Backdrop = map_battle_config.City, Angle = request.angle_num,
             Plunder = MapBattles.Exposed(target),
-            Fleets = [FightFleets.Of(player, fleet, Side.Attackers, CityDefence.ForAttackers(target)),
-                .. MapBattles.DefendersOfCity(target)],
+            Fleets =
+            [
+                FightFleets.Of(player, fleet, Side.Attackers, CityDefence.ForAttackers(target)),
+                .. MapBattles.DefendersOfCity(target),
+            ],
         };
         matches.Remove(player.Id);
         player.Get<WormholesToday>().Attacks++;

@@ -114,7 +114,9 @@ internal static class CityRecords
     private static proto_equip_info WeaponOf(ShipStats tower)
     {
         var weapon = tower.Weapons[0];
-        return new() { atk = weapon.Attack, hit = weapon.Hit, atk_range = weapon.Range, cool_time = weapon.CoolTime,
-            less_speed = weapon.Slow };
+        return new()
+        {
+            atk = weapon.Attack, hit = weapon.Hit, atk_range = weapon.Range, cool_time = weapon.CoolTime, less_speed = weapon.Slow,
+        };
     }
 }

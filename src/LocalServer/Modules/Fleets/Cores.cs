@@ -105,8 +105,12 @@ public sealed class Cores : Module
         }
 
         var (plasma, step) = Math.DivRem(level - 1, LevelsPerPlasma);
-        return [Amount(GoodsSort.Material, Shards + kind.MagicId, 1 + (level / 3)),
-            Amount(GoodsSort.Material, FirstPlasma + plasma, 1 + (step / 2)), metal];
+        return
+        [
+            Amount(GoodsSort.Material, Shards + kind.MagicId, 1 + (level / 3)),
+            Amount(GoodsSort.Material, FirstPlasma + plasma, 1 + (step / 2)),
+            metal,
+        ];
     }
 
     /// <summary>Each slot with the level that opens it.</summary>

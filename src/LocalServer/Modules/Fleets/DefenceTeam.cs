@@ -32,8 +32,8 @@ public sealed class DefenceTeam : Module
             }
         }
 
-        hangar.Defence = new() { Captains = [.. captains],
-            Formation = Formations.Require(player, formation_config.GetObj(team.formation_id).Id).Id };
+        var formation = Formations.Require(player, formation_config.GetObj(team.formation_id).Id);
+        hangar.Defence = new() { Captains = [.. captains], Formation = formation.Id };
         World.Module<Raiders>().Provoke(player);
         return new();
     }

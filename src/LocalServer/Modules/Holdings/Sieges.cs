@@ -151,13 +151,18 @@ public sealed partial class Sieges : Module, IBattleOwner
 
         var attackers = World.Module<Battles>().Find(siege.BattleId)!.Fleets.Where(fleet => fleet.Fleet.Side == Side.Attackers)
             .Select(fleet => World.Find(fleet.UserId)).OfType<Player>().Distinct()
-            .Select(user =>
-            new proto_user_atk_info { user_id = user.Id, short_user_name = user.ShortName(), user_pic = user.Info.user_pic });
+            .Select(user => new proto_user_atk_info
+            {
+                user_id = user.Id, short_user_name = user.ShortName(), user_pic = user.Info.user_pic,
+            });
         return new()
         {
             id = rallyId, atk_guild_id = siege.League,
-            guild_list = [new() { short_guild_info = Leagues.Find(siege.League)?.Card() ?? new(), user_list = [.. attackers] },
-                DefenceOf(state)],
+            guild_list =
+            [
+                new() { short_guild_info = Leagues.Find(siege.League)?.Card() ?? new(), user_list = [.. attackers] },
+                DefenceOf(state),
+            ],
         };
     }
 }

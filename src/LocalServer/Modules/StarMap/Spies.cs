@@ -48,8 +48,10 @@ public sealed class Spies : Module
             fire_power = level >= SpyLevel.Stores ? owner.Info.fire_power : 0,
             goods_list = [.. Stores.Select(sort => new proto_goods_info { goods_sort_id = sort, num = Told(owner.Count(sort, 0)) })],
             build_list = level >= SpyLevel.Towers ? TowersOf(owner) : [],
-            user_list = [new() { user_id = owner.Id, short_user_name = owner.ShortName(), user_pic = owner.Info.user_pic,
-                hero_list = ships }],
+            user_list =
+            [
+                new() { user_id = owner.Id, short_user_name = owner.ShortName(), user_pic = owner.Info.user_pic, hero_list = ships },
+            ],
         };
     }
 

@@ -21,8 +21,8 @@ internal sealed class EffectsTour : Tour
         var pairs = Enumerable.Range(0, 8).Select(i => Pair(i, columns: 2, design: designs[i % 4])).ToList();
         pairs[1].To.now_hp = pairs[4].To.now_hp = 220;
         Begin();
-        var shots = new[] { Cannon, Gatling, Missiles, Torpedo, Emitter, Rail, Gatling,
-            Torpedo }.Select((weapon, i) => Shot(pairs[i].From, weapon, pairs[i].To, -40)).ToList();
+        sbyte[] weapons = [Cannon, Gatling, Missiles, Torpedo, Emitter, Rail, Gatling, Torpedo];
+        var shots = weapons.Select((weapon, i) => Shot(pairs[i].From, weapon, pairs[i].To, -40)).ToList();
         shots[6].is_need_miss = true;
         shots[7].is_be_hit = true;
         for (var round = 0; round < 3; round++)
@@ -62,8 +62,11 @@ internal sealed class EffectsTour : Tour
     {
         var pairs = Enumerable.Range(0, 4).Select(i => Pair(i * 2, columns: 2, design: 5013)).ToList();
         var others = Enumerable.Range(0, 4).Select(i => Pair((i * 2) + 1, columns: 2)).ToList();
-        Field.Info.rule_list = [new() { rule_id = 6, tool = $"0,{others[1].To.x - 220},{others[1].To.y}" },
-            new() { rule_id = 10, tool = $"{others[0].To.army_id}" }];
+        Field.Info.rule_list =
+        [
+            new() { rule_id = 6, tool = $"0,{others[1].To.x - 220},{others[1].To.y}" },
+            new() { rule_id = 10, tool = $"{others[0].To.army_id}" },
+        ];
         Field.Info.army_list.Remove(others[3].To);
         Begin();
         foreach (var (pair, seconds) in pairs.Zip([2.5, 0.5, 0.35, 0]))

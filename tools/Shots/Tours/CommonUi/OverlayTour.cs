@@ -1,6 +1,7 @@
 using Voidrim.Client;
 using Voidrim.LocalServer;
 using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.Shots;
 
@@ -34,11 +35,9 @@ internal sealed class OverlayTour : Tour
 
     public void Notice()
     {
-        const int Took = 10;
         Enter(WinName.City);
-        OnServer((world, me) => world.Module<Chat>().Announce(
-            Took, [new() { is_no_key = true, name = world.Module<Leagues>().All.First().Name },
-                new() { name = "planet_config_name_101" }]));
+        OnServer((world, me) => world.Module<Chat>()
+            .Announce(NoticeId.PlaceTaken, [world.Module<Leagues>().All.First().ToValue(), new() { name = "planet_config_name_101" }]));
         Driver.Run(1);
     }
 

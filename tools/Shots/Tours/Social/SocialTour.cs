@@ -24,8 +24,12 @@ internal sealed class SocialTour : Tour
     {
         FromOverlay("socialBt");
         Driver.Click(Driver.Get($"{Contacts}/playerListBox/playerListGridBox/playerList").Children[0]);
-        foreach (var text in new[] { "Hello!",
-            "Will you hold the gate with us tonight? We have two carriers and far too few escorts, and the outlaws know it." })
+        string[] texts =
+        [
+            "Hello!",
+            "Will you hold the gate with us tonight? We have two carriers and far too few escorts, and the outlaws know it.",
+        ];
+        foreach (var text in texts)
         {
             Driver.Type($"{Contacts}/chatInfoBox/inputChatTxt", text);
             Click($"{Contacts}/chatInfoBox/sendChatBt");

@@ -115,8 +115,10 @@ internal sealed class TargetsTour : Tour
             var robbers = world.Commanders.Take(3).ToList();
             robbers[0].Info.my_user_name = LongName;
             world.Module<AttackNotices>().Note(player, robbers.ConvertAll(robber =>
-                new FleetOutcome(FightFleets.Whole(robber, Fleets.Strongest(robber), Side.Attackers)) { Plunder = new() { Metal = Millions,
-                    Particle = 1_400 } }));
+                new FleetOutcome(FightFleets.Whole(robber, Fleets.Strongest(robber), Side.Attackers))
+                {
+                    Plunder = new() { Metal = Millions, Particle = 1_400 },
+                }));
         });
         Enter(WinName.Map);
         FromOverlay("cityBt");

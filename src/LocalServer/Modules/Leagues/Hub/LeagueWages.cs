@@ -43,8 +43,12 @@ public sealed class LeagueWages : Module
     {
         proto_goods_info Wage(sbyte sort, int num) => Goals.GoodsOf(sort, 0, num * (10 + league.Holdings.Count) / 10);
         return guild_honor_config.Of(honour) is { Lv: > 0 } level
-            ? [Wage(GoodsSort.Metal, level.Max_Wages / 2), Wage(GoodsSort.Particle, level.Max_Wages_1),
-            Wage(GoodsSort.GameMoney, level.Max_Wages)]
+            ?
+            [
+                Wage(GoodsSort.Metal, level.Max_Wages / 2),
+                Wage(GoodsSort.Particle, level.Max_Wages_1),
+                Wage(GoodsSort.GameMoney, level.Max_Wages),
+            ]
             : [];
     }
 }

@@ -102,8 +102,7 @@ public sealed partial class MysteryBoards
         {
             PlayerOf(walker).Push(Work(board, walker, cell));
         }
-        else if (World.Random.NextSingle() < cell.Rule.Type switch { BoardEventType.Outlaws => OutlawsFlee,
-            BoardEventType.Elite => ElitesFlee, _ => 0 })
+        else if (World.Random.NextSingle() < FlightOf(cell.Rule.Type))
         {
             board.Place(walker, cell.Position);
             Clear(board, walker, cell);
@@ -115,4 +114,12 @@ public sealed partial class MysteryBoards
 
         return cell.State == CellState.Cleared;
     }
+
+    /// <summary>How likely those in a cell flee from a gunner's shot.</summary>
+    private static float FlightOf(int type) => type switch
+    {
+        BoardEventType.Outlaws => OutlawsFlee,
+        BoardEventType.Elite => ElitesFlee,
+        _ => 0,
+    };
 }
