@@ -16,6 +16,9 @@ public readonly record struct OwnCast(long UserId, int UnitId, int UsesLeft);
 /// <param name="Winner">None in a draw.</param>
 public sealed record Outcome(Side? Winner, int Seconds, IReadOnlyList<FleetOutcome> Fleets)
 {
+    /// <summary>The opener of the battle may rule otherwise when it settles, where something else counts than who is left.</summary>
+    public Side? Winner { get; set; } = Winner;
+
     /// <summary>Set by the opener of the battle when it settles: report and replay are kept until it unpins them.</summary>
     public bool IsRecord { get; set; }
 
@@ -31,6 +34,9 @@ public sealed class FleetOutcome(FightFleet fleet)
 
     /// <summary>What its kills have dropped. The opener of the battle may add to it when it settles.</summary>
     public List<Drop> Loot { get; } = [];
+
+    /// <summary>What the opener of the battle has handed out by itself, for the report to tell.</summary>
+    public List<Drop> Paid { get; } = [];
 
     public Stock Plunder { get; set; }
 

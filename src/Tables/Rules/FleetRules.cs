@@ -9,6 +9,15 @@ public sealed partial class hero_up_config
     public static hero_up_config? Of(int level) => ByLevel.First(level);
 }
 
+/// <summary>How many ships a fleet has to have: the dispatch window, whoever drags a fleet on the map and the server ask here.</summary>
+public static class FleetSize
+{
+    public const int Most = 5;
+
+    /// <param name="sort">Of a thing on the map, and its <paramref name="resource"/>.</param>
+    public static int LeastAgainst(short sort, int resource) => sort == MapItemSort.NPC && resource == MapResId.GateWarden ? Most : 1;
+}
+
 public sealed partial class rig_config
 {
     /// <summary>The station of a city.</summary>

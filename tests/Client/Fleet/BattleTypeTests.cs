@@ -104,7 +104,7 @@ public sealed class BattleTypeTests : DispatchErrands
     [InlineData(Story, 0, "wrecks")]
     [InlineData(Challenge, 0, "wrecks")]
     [InlineData(LeagueBase, 0, "count")]
-    [InlineData(RaidTeam, 0, "count outside")]
+    [InlineData(RaidTeam, 0, "count")]
     public void The_window_offers_what_the_kind_of_battle_allows(BattleType type, short sort, string offered)
     {
         Common.raidId = 11;

@@ -97,6 +97,25 @@ public sealed class GuardTests : IAsyncLifetime
         AssertStands(best);
     }
 
+    [Fact]
+    public void For_a_chosen_defender_who_is_away_the_strongest_at_home_steps_in() => probe.Server.Do(_ =>
+    {
+        var (first, second, third) = (Guard.Captains[0], Guard.Captains[1], Guard.Captains[2]);
+        hangar.Defence.Captains = [first, second];
+        Send([first]);
+        Assert.Equal([third, second], Fleets.DefendersOf(me).Captains);
+    });
+
+    [Fact]
+    public void A_fleet_that_is_too_small_for_the_gate_warden_is_not_let_go_by_a_drag_either() => probe.Server.Do(_ =>
+    {
+        var warden = Systems.Of(me.Info.my_area_id).Find(thing => thing.res_id == MapResId.GateWarden)!;
+        var order = new proto_team_atk { team_id = Guard.Id, map_area_id = warden.map_area_id, one2 = warden.id };
+        var refusal = Assert.Throws<Refusal>(
+            () => me.World.Module<MarchOrders>().Handle(me, new send_team_atk_map_goods { atk_info = order }));
+        Assert.Equal(Say.FiveShips, refusal.Text);
+    });
+
     /// <summary>Older versions could lose it for ever.</summary>
     [Fact]
     public void A_save_without_a_guard_gets_one()

@@ -169,6 +169,39 @@ public sealed class BoardTests : BoardErrand
     }
 
     [Fact]
+    public void A_fight_is_fought_out_after_the_end_and_counts_but_no_other_begins()
+    {
+        SetOut(Profession.Gunner);
+        Meet(Picket);
+        Click($"{EventBox}/btList/eventBt");
+        Driver.WaitForBattle();
+        var (board, own) = (Board, Own);
+        board.Ends = Driver.Server.Clock.Now;
+        OnServer(me => Assert.Equal(Say.BoardTimeUp, Assert.Throws<Refusal>(() => me.World.Module<MysteryBoards>().Handle(
+            me.World.Find(board.Walkers[1].Id)!,
+            new send_index_fb_mystery_rum_event { tool_id = board.Id, position = board.Start + 1 })).Text));
+
+        Driver.WaitFor("Main/RaidEndWin/lostImg", 200);
+        Driver.Run(1);
+        Assert.Equal(fb_mystery_rule_config.GetObj(Picket).Score, own.Score);
+    }
+
+    [Fact]
+    public void A_push_that_leaves_out_the_cells_still_moves_beacons_and_fights()
+    {
+        SetOut(Profession.Scout);
+        var (start, mate) = (Board.Start, Board.Walkers[1].Id);
+        OnServer(me => me.Push(new recv_ref_index_fb_mystery_user_list
+        {
+            record_posi = [start],
+            user_list = [new() { user_id = mate, num_code = 2, position = start, to_position = start, battle_id = 9 }],
+        }));
+        Driver.Run(0.2);
+        Assert.True(IsShown($"viewBox/mapBox/pointBox/cell{start}/beaconItem"));
+        Assert.True(IsShown($"viewBox/mapBox/pointBox/cell{start}/battleItem"));
+    }
+
+    [Fact]
     public void Teams_of_the_level_that_a_board_is_made_for_get_far_on_it()
     {
         var boards = new List<Board>();

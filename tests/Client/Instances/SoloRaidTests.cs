@@ -85,6 +85,30 @@ public sealed class SoloRaidTests() : RaidErrand(WinName.RaidWin)
     }
 
     [Fact]
+    public void A_raid_that_is_won_after_midnight_costs_no_try_of_the_new_day()
+    {
+        PassMidnight(before: () => OnServer(me => me.World.Module<SoloRaids>().Handle(me, new send_team_atk_fb
+        {
+            atk_info = new() { one2 = 1, one3 = 1, hero_id_list = Fleets.Strongest(me).Captains },
+        })));
+        Driver.WaitForBattle();
+        CloseReport(WinName.SysWin);
+        OpenRaids();
+        Click("raidInfoBg/changeDifficultBt2");
+        Assert.Equal(("2", false), (Text("raidInfoBg/restNum"), IsShown("raidInfoBg/userLvTip")));
+    }
+
+    [Fact]
+    public void A_push_without_difficulties_still_changes_tries_and_battle()
+    {
+        OpenRaids();
+        OnServer(me => me.Push(new recv_ref_fb_info { fb_info = new() { fb_type_id = 1, now_num = 1, battle_id = 7 } }));
+        Driver.Run(0.3);
+        Assert.Equal(("1", true), (Text("raidInfoBg/restNum"), IsShown("raidInfoBg/goBattleBt")));
+        Assert.True(Driver.Get("Main/RaidWin/raidInfoBg/bootyListBox/bootyGridBox/bootyList").Children.Count > 0);
+    }
+
+    [Fact]
     public void Most_commanders_win_the_raids_that_are_made_for_their_level() => OnServer(me =>
     {
         var rates = fb_config.GetList().Where(raid => raid.IsSolo).Select(raid =>

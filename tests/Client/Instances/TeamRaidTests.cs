@@ -59,7 +59,13 @@ public sealed class TeamRaidTests() : RaidErrand(WinName.RaidRoomWin)
         Press("Main/RaidEndWin/confirmBt");
         WaitToBeBackIn(WinName.RaidTeamWin);
         Assert.Equal("2", Driver.Text($"{Hall}/rewardBt/numLab"));
-        OnServer(me => Assert.Equal(0, Trips.CaptainsOut(me)));
+        OnServer(me =>
+        {
+            var report = me.World.Module<Reports>().Handle(me, new send_get_battle_report_list()).report_list[0];
+            var own = report.user_list.Single(user => user.user_id == me.Id);
+            Assert.Equal((true, coins), (own.is_win, own.goods_list.Single(goods => goods.goods_sort_id == GoodsSort.RaidMoney).num));
+            Assert.Equal(0, Trips.CaptainsOut(me));
+        });
 
         OnServer(me => me.Info.raid_money = 30);
         Press($"{Hall}/shopBt");

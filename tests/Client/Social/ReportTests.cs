@@ -188,6 +188,34 @@ public sealed class ReportTests : IDisposable
         Assert.Equal($"Fleet battle with {attacker}", driver.Text($"{OwnPane}/nameLab"));
     }
 
+    [Theory]
+    [InlineData(ServerBattleType.Server_Peak, 2, "1511", "4019*3", "Defeat")]
+    [InlineData(ServerBattleType.Server_Planet, guild_config.NobodysLeague, "1511", "4019*3", "Defeat")]
+    [InlineData(ServerBattleType.Server_LeagueBase, 2, "4019*3", "1511", "Victory")]
+    public void A_league_reads_who_has_won_against_ships_of_the_computer(
+        ServerBattleType kind, int holder, string own, string garrison, string verdict)
+    {
+        driver = GameDriver.InPlayground();
+        driver.Server.Do(world => world.Module<Battles>().Open(
+            Skirmish.Of(own, garrison, world.Players.Single().Card()) with
+            {
+                Kind = kind, Camps = (world.Players.Single().Info.short_guild_info.guild_id, holder),
+            },
+            call: BattleCall.Instant));
+
+        driver.OpenWindow<BattleReportListWin>();
+        Click($"{Archive}/leagueReportBt");
+
+        var sides = driver.Get(Archive).AllBelow<ItemBattleReportListWinLeagueReportInfoList>()
+            .Select(side => side.Node)
+            .Select(side => (Name: side.Find<Engine.Label>("leagueNameLab")!, Result: side.Find<Engine.Sprite>("battleStateImg")!));
+        Assert.All(sides, side => Assert.True(side.Name is { Node.IsShown: true, Text.Length: > 0 }));
+        Assert.Equal(verdict == "Victory" ? ["WIN", "LOSS"] : ["LOSS", "WIN"], sides.Select(side => side.Result.PictureName));
+        Assert.Contains(verdict, driver.Texts($"{Archive}/leagueReportBox/leagueReportInfoBox"));
+        var row = driver.Get($"{Archive}/leagueReportBox/leagueReportListBox/leagueReportListGridBox/leagueReportList").Children[0];
+        Assert.Contains(row.AllBelow<Engine.Label>(), label => label.Node.IsShown && label.Text == verdict);
+    }
+
     private void Enter(GameDriver game)
     {
         driver = game;

@@ -1,5 +1,6 @@
 using Voidrim.Engine;
 using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
@@ -9,6 +10,7 @@ public sealed class DefensSettingWin : BaseUI, IServerWindow, IRefreshable
     [Child("itemArenaChangeRigList{1..5}")] private readonly ItemRigHero[] cards = null!;
     [Child("allBattlePoint")] private readonly Label allBattlePoint = null!;
     [Child("warBt")] private readonly Button warBt = null!;
+    [Child("strongestBt")] private readonly Button strongestBt = null!;
 
     public void refreshData()
     {
@@ -23,6 +25,9 @@ public sealed class DefensSettingWin : BaseUI, IServerWindow, IRefreshable
             case recv_get_city_def reply:
                 getCityDefList(reply);
                 break;
+            case recv_set_city_def { result: 0 }:
+                IncClass.tipTextWin(Say.TeamSaved, TipKind.Success);
+                break;
             case var other:
                 IncClass.getResult(other);
                 break;
@@ -33,6 +38,7 @@ public sealed class DefensSettingWin : BaseUI, IServerWindow, IRefreshable
     {
         base.OnCreate();
         warBt.Click = _ => openWarWin();
+        strongestBt.Click = _ => ChooseNobody();
     }
 
     protected override void OnStart()
@@ -42,6 +48,13 @@ public sealed class DefensSettingWin : BaseUI, IServerWindow, IRefreshable
     }
 
     private static void openWarWin() => WarWin.Open(new(BattleType.CityDef));
+
+    /// <summary>An empty team: then the city's defence follows what is strongest at home.</summary>
+    private void ChooseNobody()
+    {
+        Net.send(new send_set_city_def { team_info = new() });
+        refreshData();
+    }
 
     private void getCityDefList(recv_get_city_def reply)
     {

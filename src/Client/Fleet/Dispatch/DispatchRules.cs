@@ -6,7 +6,7 @@ namespace Voidrim.Client;
 /// <summary>What each kind of battle asks of a fleet.</summary>
 internal static class DispatchRules
 {
-    public const int Slots = 5;
+    public const int Slots = FleetSize.Most;
 
     private static BaseBattleWin? Fort => BaseBattleWin.Instance;
 
@@ -21,7 +21,7 @@ internal static class DispatchRules
 
     public static bool LeavesOnlyFromHome(BattleType type) =>
         type is March or Raid or Trading or Challenge or Story or ArenaSet or BaseBattle
-        or CityDef or Invade or LeagueBusiness or LeagueBase or FortressEvent or Sneak;
+        or CityDef or Invade or LeagueBusiness or LeagueBase or FortressEvent or Sneak or RaidTeam or RaidTeamEdit;
 
     /// <summary>Any number of captains may be out.</summary>
     public static bool HasNoLimit(BattleType type) => type is March or Raid or Arena or Story or ArenaSet or CityDef;

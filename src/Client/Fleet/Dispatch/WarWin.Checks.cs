@@ -10,8 +10,8 @@ public sealed partial class WarWin
         && Type is not (BattleType.SupportBattle or BattleType.SupportDef or BattleType.Trading or BattleType.LeagueBusiness)
         && (Type == BattleType.Sigle || !CanPayRally);
 
-    private static bool IsFiveShipTarget => TargetSort == MapItemSort.NPC
-        && Common.mapDataVo?.map_list.Exists(thing => thing.id == Common.battleMapId && thing.res_id == MapResId.GateWarden) is true;
+    private static int LeastShips => FleetSize.LeastAgainst(
+        TargetSort, Common.mapDataVo?.map_list.Find(thing => thing.id == Common.battleMapId && thing.sort_id == TargetSort)?.res_id ?? 0);
 
     private static bool EndsOwnShield => (TargetSort == MapItemSort.City || MapItemSort.IsFleet(TargetSort) || Type == BattleType.Stand)
         && Common.myCityVo is { } city && CityShields.SecondsLeft(city) > 0;
@@ -41,7 +41,7 @@ public sealed partial class WarWin
         {
             IncClass.tipTextWin(refusal);
         }
-        else if (IsFiveShipTarget && (nowTeam?.dataVo.hero_list.Count ?? captains) < DispatchRules.Slots)
+        else if ((nowTeam?.dataVo.hero_list.Count ?? captains) < LeastShips)
         {
             LeadToMoreShips();
         }

@@ -190,17 +190,27 @@ public sealed partial class ChessWin : BaseUI, IServerWindow, IRefreshable
         {
             var cell = gridList.GetValueOrDefault(record.position) ?? AddCell(record.position);
             cell.initData(record, record.position == boardVo!.init_posi);
-            cell.ShowMarks(
-                beacons.Contains(record.position), players.Exists(player => player.battle_id > 0 && player.to_position == record.position));
-            cell.Node.Active = _isShowBoss || record.rule_id != fb_mystery_rule_config.BossId;
+        }
+
+        foreach (var (position, cell) in gridList)
+        {
+            cell.Node.Active = _isShowBoss || cell.dataVo.rule_id != fb_mystery_rule_config.BossId;
         }
 
         var score = gridList.Values.Where(cell => cell.dataVo.state == CellState.Cleared).Sum(cell => (long)cell.dataVo.score);
         barImg.Value = Math.Min(1, Ratio.Of(score, NeededScore));
         nowScoreNumLab.Text = Figures.OutOf(score, NeededScore);
+
+        // A push may leave out what has not changed, cells and players alike.
+        var team = players.Concat(Team.Where(known => !players.Exists(player => player.num_code == known.num_code))).ToList();
         foreach (var player in players.Where(player => player.num_code >= 1 && player.num_code <= playerList.Length))
         {
-            ShowPlayer(player, sharesCell: players.Exists(other => other != player && other.position == player.position));
+            ShowPlayer(player, sharesCell: team.Exists(other => other != player && other.position == player.position));
+        }
+
+        foreach (var (position, cell) in gridList)
+        {
+            cell.ShowMarks(beacons.Contains(position), team.Exists(player => player.battle_id > 0 && player.to_position == position));
         }
 
         if (Me is { battle_id: > 0 } fighter)

@@ -97,8 +97,11 @@ public sealed partial class RaidWin : BaseUI, IServerWindow
     private void refreshRaidInfo(recv_ref_fb_info changed)
     {
         ShowOffer(changed.buy_num, changed.buy_num_max, changed.need_money);
-        if (changed.fb_info is { hard_list.Count: > 0 } fresh)
+        if (changed.fb_info is { } fresh)
         {
+            // Some servers tell only the tries and the battle.
+            fresh.hard_list = fresh.hard_list.Count > 0
+                ? fresh.hard_list : raidVos.Find(kind => kind.fb_type_id == fresh.fb_type_id)?.hard_list ?? [];
             raidVos = raidVos.ConvertAll(kind => kind.fb_type_id == fresh.fb_type_id ? fresh : kind);
             changeRaid(raidIndex);
         }

@@ -84,6 +84,13 @@ internal sealed class FleetAim : IDragTarget
             return;
         }
 
+        if (target is not null && fleet.dataVo.team_info?.rig_list is { Count: > 0 } ships
+            && ships.Count < FleetSize.LeastAgainst(target._sortId, target.dataVo.res_id))
+        {
+            IncClass.tipTextWin(Say.FiveShips);
+            return;
+        }
+
         fleet.doMove(target, point);
     }
 

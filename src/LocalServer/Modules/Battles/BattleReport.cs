@@ -3,7 +3,10 @@ using Voidrim.Tables;
 
 namespace Voidrim.LocalServer;
 
-/// <summary>An outcome as the report windows read it.</summary>
+/// <summary>
+/// An outcome as the report windows read it. Who has won is told in several places, for players and for leagues; all of them follow from
+/// the camp here.
+/// </summary>
 internal static class BattleReport
 {
     public static proto_report_info Of(Battle battle, Outcome outcome, Dictionary<FleetOutcome, List<proto_report_hero_info>> captains,
@@ -13,15 +16,13 @@ internal static class BattleReport
         var users = outcome.Fleets.GroupBy(fleet => (fleet.Fleet.Side, fleet.UserId)).OrderBy(same => same.Key.Side)
             .Select(same => PartOf([.. same], setup, outcome, captains)).ToList();
         var winner = outcome.Winner is { } side ? setup.CampOf(side) : 0;
-        var isOfLeagues =
-            setup.Kind is ServerBattleType.Server_Planet or ServerBattleType.Server_Peak or ServerBattleType.Server_LeagueBase;
         return new()
         {
             battle_id = battle.Id, battle_type = (sbyte)setup.Kind, time = now, need_time = outcome.Seconds, is_video = true,
             is_draw = outcome.Winner is null, win_camps = winner, user_list = users,
-            win_guild_id = users.Find(user => user.is_win)?.short_guild_info.guild_id ?? 0,
+            win_guild_id = IsOfLeagues(setup) ? winner : users.Find(user => user.is_win)?.short_guild_info.guild_id ?? 0,
             parameter_list = [battle.Title ?? EnemyOf(setup, Side.Attackers)],
-            guild_list = isOfLeagues ? [.. users.GroupBy(user => user.user_camps).Select(LeagueOf)] : [],
+            guild_list = IsOfLeagues(setup) ? [.. users.GroupBy(user => user.user_camps).Select(LeagueOf)] : [],
         };
     }
 
@@ -34,6 +35,9 @@ internal static class BattleReport
         {
             is_no_key = name.is_no_key, name = name.user_name, nickname_info = name.user_nickname, server_language = name.server_language,
         };
+
+    private static bool IsOfLeagues(FightSetup setup) =>
+        setup.Kind is ServerBattleType.Server_Planet or ServerBattleType.Server_Peak or ServerBattleType.Server_LeagueBase;
 
     private static proto_user_report_info PartOf(
         List<FleetOutcome> fleets, FightSetup setup, Outcome outcome, Dictionary<FleetOutcome, List<proto_report_hero_info>> captains)
@@ -48,7 +52,7 @@ internal static class BattleReport
         return new()
         {
             user_id = owner.user_id, user_pic = owner.user_pic, short_user_name = owner.short_user_name,
-            short_guild_info = owner.short_guild_info,
+            short_guild_info = IsOfLeagues(setup) ? LeagueFor(owner, setup.CampOf(side)) : owner.short_guild_info,
             user_camps = setup.CampOf(side), is_win = outcome.Winner == side, is_draw = outcome.Winner is null,
             rig_num = ships.Count, kill_rig_num = kills.Count, loss_rig_num = ships.Count(ship => ship.Hull == 0),
             rig_list = ships.ConvertAll(CardOf),
@@ -62,7 +66,7 @@ internal static class BattleReport
                 .. kills.GroupBy(kill => kill.Stats.RigId)
                     .Select(same => new proto_report_rig_info { rig_id = same.Key, rig_rank = same.First().Rank, hit_num = same.Count() }),
             ],
-            goods_list = Drop.Sum(fleets.SelectMany(fleet => fleet.Gains)),
+            goods_list = Drop.Sum(fleets.SelectMany(fleet => fleet.Gains.Concat(fleet.Paid))),
             plunder_list = Drop.Sum(fleets.SelectMany(fleet => fleet.Plunder.ToDrops())),
             hero_list = [.. fleets.SelectMany(fleet => captains.GetValueOrDefault(fleet, []))],
         };
@@ -76,9 +80,21 @@ internal static class BattleReport
             ? new() { hero_id = hero.Id, hero_pic = hero.Pic, hero_rank = (short)hero.Rank } : null,
     };
 
-    private static proto_guild_report_rig_info LeagueOf(IEnumerable<proto_user_report_info> users) => new()
+    /// <summary>Clients know a side by the number of its league, so ships that belong to nobody's go by that of their camp.</summary>
+    private static proto_short_guild_info LeagueFor(proto_short_user_info owner, long camp) =>
+        owner.short_guild_info is { guild_id: 0 } nobodys
+            ? new()
+            {
+                is_no_key = nobodys.is_no_key, guild_id = camp, guild_name = nobodys.guild_name, guild_nickname = nobodys.guild_nickname,
+                guild_icon_id = nobodys.guild_icon_id, server_language = nobodys.server_language,
+            }
+            : owner.short_guild_info;
+
+    /// <summary>Allies of other leagues may fight on its side.</summary>
+    private static proto_guild_report_rig_info LeagueOf(IGrouping<long, proto_user_report_info> users) => new()
     {
-        short_guild_info = users.First().short_guild_info, rig_num = users.Sum(user => user.rig_num),
+        short_guild_info = (users.FirstOrDefault(user => user.short_guild_info.guild_id == users.Key) ?? users.First()).short_guild_info,
+        rig_num = users.Sum(user => user.rig_num),
         kill_rig_num = users.Sum(user => user.kill_rig_num), loss_rig_num = users.Sum(user => user.loss_rig_num),
     };
 }

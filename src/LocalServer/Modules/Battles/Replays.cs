@@ -62,8 +62,8 @@ public sealed class Replays : Module
         recent.RemoveRange(0, Math.Max(0, recent.Count - MostRecent));
         if (battle.Setup.Kind != ServerBattleType.Server_NewGuide)
         {
-            Reports.File(
-                report, players, report.guild_list.Select(side => side.short_guild_info.guild_id).Where(league => league > 0), isRecord);
+            var leagues = report.guild_list.Select(side => side.short_guild_info.guild_id);
+            Reports.File(report, players, leagues.Where(league => league > guild_config.NobodysLeague), isRecord);
         }
 
         if (Reports.Find(battle.Id) is not null)

@@ -49,15 +49,26 @@ public sealed class Fleets : Module
         return new() { Captains = [.. best.Select(captain => captain.Id)], Formation = hangar.Defence.Formation };
     }
 
-    /// <summary>Who would defend the city now.</summary>
+    /// <summary>Who would defend the city now. For each of the chosen who cannot, the strongest who is at home takes the place.</summary>
     public static Fleet DefendersOf(Player player)
     {
         var hangar = player.Get<Hangar>();
         var chosen = hangar.Defence;
-        return chosen.Captains.Count == 0 ? Strongest(player, hangar.IsReady) : new()
+        if (chosen.Captains.Count == 0)
+        {
+            return Strongest(player, hangar.IsReady);
+        }
+
+        var reserve = Strongest(player, captain => hangar.IsReady(captain) && !chosen.Captains.Contains(captain.Id)).Captains;
+        var next = 0;
+        return new()
         {
             Formation = chosen.Formation,
-            Captains = [.. chosen.Captains.Select(id => hangar.FindCaptain(id) is { } captain && hangar.IsReady(captain) ? id : 0)],
+            Captains =
+            [
+                .. chosen.Captains.Select(id =>
+                    hangar.FindCaptain(id) is { } captain && hangar.IsReady(captain) ? id : reserve.ElementAtOrDefault(next++)),
+            ],
         };
     }
 

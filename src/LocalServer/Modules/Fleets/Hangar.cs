@@ -73,7 +73,7 @@ public sealed class Hangar
 /// <summary>Up to five captains on their ships, in a formation.</summary>
 public sealed class Fleet
 {
-    public const int Size = 5;
+    public const int Size = FleetSize.Most;
 
     /// <summary>On the star map, the id of the thing that stands for it.</summary>
     public long Id { get; set; }

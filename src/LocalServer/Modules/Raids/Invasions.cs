@@ -61,9 +61,17 @@ public sealed partial class Invasions : Module, ITeamRaid, IBattleOwner
     /// <param name="tag">The room.</param>
     public void Settle(long battleId, long tag, Outcome outcome)
     {
-        if (Rooms.All.Find(room => room.Id == tag) is { } room)
+        if (Rooms.All.Find(room => room.Id == tag) is not { } room)
         {
-            End(room, outcome.Fleets);
+            return;
+        }
+
+        // The score decides, whether or not a ship of the team is left.
+        var result = End(room, outcome.Fleets);
+        outcome.Winner = result.now_score >= result.fb_score_list[0].need_score ? Side.Defenders : Side.Attackers;
+        foreach (var member in result.user_list)
+        {
+            outcome.Fleets.First(fleet => fleet.UserId == member.user_id).Paid.Add(new(GoodsSort.RaidMoney, 0, member.raid_money));
         }
     }
 
@@ -105,10 +113,10 @@ public sealed partial class Invasions : Module, ITeamRaid, IBattleOwner
     private void ShowUsers(Room room, Fight fight) =>
         World.Push(new recv_ref_invade_user_list { user_list = UsersOf(room, fight) }, player => fight.Present.Contains(player.Id));
 
-    private void End(Room room, IReadOnlyList<FleetOutcome> fleets)
+    private recv_get_index_fb_over_info End(Room room, IReadOnlyList<FleetOutcome> fleets)
     {
         room.Members.ForEach(member => Invaders.Remove(member.Id));
-        World.Module<TeamRaids>().End(room, StepsOf(room), player => ScoreOf(player, fleets));
+        return World.Module<TeamRaids>().End(room, StepsOf(room), player => ScoreOf(player, fleets));
     }
 
     /// <summary>Once a second: the commanders do their share, and the screens learn of waves, wrecks and scores.</summary>

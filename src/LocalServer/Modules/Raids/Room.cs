@@ -69,6 +69,9 @@ public sealed class RoomMember
     /// <summary>Has closed the room's window, and left the fleet there.</summary>
     public bool IsAway { get; set; }
 
+    /// <summary>Had no rewarded run left on the day on which the raid began.</summary>
+    public bool IsUnpaid { get; set; }
+
     /// <summary>Without captains until the member has chosen them. A player's are busy meanwhile, a commander's are not.</summary>
     public Fleet Fleet { get; set; } = new();
 }

@@ -22,6 +22,9 @@ internal sealed class RaidProgress
     public long BattleId { get; set; }
 
     public int Kind { get; set; }
+
+    /// <summary>On which it began: its try is that day's.</summary>
+    public int Day { get; set; }
 }
 
 /// <param name="Value">Seconds or power, as its sort says.</param>

@@ -73,6 +73,7 @@ public sealed partial class SoloRaids : Module, IBattleOwner
         var isAuto = order.one4 != 0 && Privileges.Of(player, Privilege.UnwatchedRaids) > 0;
         progress.BattleId = Fight(own, raid, isAuto ? BattleCall.None : null);
         progress.Kind = raid.Fb_Type_Id;
+        progress.Day = Clock.Today;
         Tell(player, raid.Fb_Type_Id);
         return new();
     }
@@ -90,9 +91,10 @@ public sealed partial class SoloRaids : Module, IBattleOwner
 
         if (outcome.Winner == Side.Attackers)
         {
+            var progress = player.Get<RaidProgress>();
             own.Loot.AddRange(raid.Goods);
-            player.Get<RaidTries>().Use(raid.Fb_Type_Id, 1);
-            player.Get<RaidProgress>().Won.Add(raid.Id);
+            player.Get<RaidTries>().Use(raid.Fb_Type_Id, progress.Day == Clock.Today ? 1 : 0);
+            progress.Won.Add(raid.Id);
             player.Did(TaskSort.WinRaid, raid.Fb_Type_Id);
         }
         else

@@ -54,7 +54,7 @@ public sealed class TeamRaids : Module
             ? result : throw new Refusal(Say.TargetGone);
 
     /// <summary>Pays each member a share by score, shows the result, and closes the room.</summary>
-    public void End(Room room, List<proto_fb_score_info> steps, Func<Player, int> scoreOf)
+    public recv_get_index_fb_over_info End(Room room, List<proto_fb_score_info> steps, Func<Player, int> scoreOf)
     {
         var team = Rooms.PlayersIn(room).ToList();
         var total = team.Sum(scoreOf);
@@ -68,7 +68,7 @@ public sealed class TeamRaids : Module
                 user_id = player.Id, num_code = (sbyte)room.Find(player.Id)!.Seat, short_user_name = player.ShortName(),
                 server_id = World.Id,
                 head_pic = player.Info.user_pic, short_guild_info = player.Info.short_guild_info, now_score = scoreOf(player),
-                raid_money = Pay(player, paid.Sum(step => (int)((long)step.raid_money * scoreOf(player) / total)), total),
+                raid_money = Pay(player, room, paid.Sum(step => (int)((long)step.raid_money * scoreOf(player) / total)), total),
             }),
         };
         Rooms.Close(room);
@@ -82,6 +82,8 @@ public sealed class TeamRaids : Module
             player.Refetch(send_get_team_hall_info.Id);
             ShowButton(player);
         }
+
+        return result;
     }
 
     internal ITeamRaid Of(fb_config raid) => Of(raid.Fb_Type_Id);
@@ -102,6 +104,7 @@ public sealed class TeamRaids : Module
         }
 
         room.Began = Clock.Now;
+        room.Members.ForEach(member => member.IsUnpaid = World.Find(member.Id)!.Get<RewardedRuns>().Left == 0);
         room.ToolId = Of(room.Raid).Begin(room);
         Rooms.Changed(room);
         foreach (var player in Rooms.PlayersIn(room).Where(player => player.IsOnline))
@@ -119,22 +122,25 @@ public sealed class TeamRaids : Module
 
     private void ShowButton(Player player) => player.Push(Handle(player, new send_ref_index_room()));
 
-    /// <summary>A run that brings nothing does not count as a rewarded one. Who is not there finds the coins in the mail.</summary>
+    /// <summary>
+    /// A run that brings nothing does not count as a rewarded one, nor does yesterday's count today. Who is not there finds the coins in
+    /// the mail.
+    /// </summary>
     /// <returns>What the member gets.</returns>
-    private int Pay(Player player, int coins, int teamScore)
+    private int Pay(Player player, Room room, int coins, int teamScore)
     {
         if (player.IsCommander || coins == 0)
         {
             return coins;
         }
 
-        var runs = player.Get<RewardedRuns>();
-        if (runs.Left == 0)
+        var (runs, isToday) = (player.Get<RewardedRuns>(), WorldClock.DayOf(room.Began) == Clock.Today);
+        if (isToday ? runs.Left == 0 : room.Find(player.Id)!.IsUnpaid)
         {
             return 0;
         }
 
-        runs.Left--;
+        runs.Left -= isToday ? 1 : 0;
         if (player.IsOnline)
         {
             player.Give(GoodsSort.RaidMoney, 0, coins);

@@ -12,7 +12,11 @@ public sealed class Board
 
     public int Start { get; set; }
 
+    /// <summary>From then on nobody acts any more, and the fights that have begun are fought out.</summary>
     public int Ends { get; set; }
+
+    /// <summary>Until then a player reads the report of the last fight.</summary>
+    public int ReportReadAt { get; set; }
 
     /// <summary>That of the team's average fleet, by which the enemies are measured.</summary>
     public int Power { get; set; }
@@ -54,6 +58,8 @@ public sealed class Board
     }
 
     internal Walker? Find(long player) => Walkers.Find(walker => walker.Id == player);
+
+    internal bool IsOver(int now) => now >= Math.Max(Ends, ReportReadAt) && !Walkers.Exists(walker => walker.BattleId > 0);
 
     internal bool Has(sbyte profession) => Walkers.Exists(walker => walker.Profession == profession);
 

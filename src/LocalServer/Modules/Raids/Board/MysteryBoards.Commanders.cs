@@ -24,7 +24,8 @@ public sealed partial class MysteryBoards
         var commander = PlayerOf(walker);
         var isEarly = Clock.Now < RoomOf(board).Began + SecondsOfPatience
             && board.Walkers.Exists(other => other.Profession == Profession.None && !PlayerOf(other).IsCommander);
-        if (isEarly || walker.BattleId > 0 || walker.IsDown || WaitOf(walker) > 0 || (Clock.Now + walker.Id) % SecondsBetweenMoves != 0)
+        if (isEarly || Clock.Now >= board.Ends || walker.BattleId > 0 || walker.IsDown || WaitOf(walker) > 0
+            || (Clock.Now + walker.Id) % SecondsBetweenMoves != 0)
         {
             return;
         }

@@ -9,7 +9,7 @@ public sealed partial class MysteryBoards
     private const int FightSeconds = 150, SecondsDown = 40, Backdrop = 6;
 
     /// <summary>Time to read the last report before the result shows.</summary>
-    private const int SecondsAfterBoss = 15;
+    private const int SecondsToRead = 15;
 
     /// <summary>What each difficulty adds to the enemies' power.</summary>
     private const float GrowthPerDifficulty = 0.06f;
@@ -71,6 +71,7 @@ public sealed partial class MysteryBoards
             Clear(board, walker, cell);
         }
 
+        board.ReportReadAt = PlayerOf(walker).IsCommander ? board.ReportReadAt : Clock.Now + SecondsToRead;
         if (walker.IsDown)
         {
             walker.ReadyAt = Clock.Now + (walker.Profession == Profession.Rescuer ? SecondsDown / 2 : SecondsDown);
@@ -183,7 +184,8 @@ public sealed partial class MysteryBoards
         SendProbe(board, walker);
         if (cell.IsBoss)
         {
-            board.Ends = Math.Min(board.Ends, Clock.Now + SecondsAfterBoss);
+            board.Ends = Math.Min(board.Ends, Clock.Now);
+            board.ReportReadAt = Clock.Now + SecondsToRead;
         }
         else if (!board.ShowsBoss && board.Elites.All(elite => elite.State == CellState.Cleared))
         {

@@ -29,7 +29,7 @@ public sealed partial class MysteryBoards
     /// <summary>The first choice is free, and brings the energy for one skill. Nobody changes to the scout.</summary>
     public recv_set_prof Handle(Player player, send_set_prof request)
     {
-        var (board, walker) = Require(player, request.tool_id);
+        var (board, walker) = RequireRunning(player, request.tool_id);
         var isFirst = walker.Profession == Profession.None;
         Refuse(request.prof_id < (isFirst ? Profession.Scout : Profession.Quartermaster) || request.prof_id > Profession.Gunner
             || request.prof_id == walker.Profession, Say.WrongInput);
@@ -44,7 +44,7 @@ public sealed partial class MysteryBoards
 
     public recv_index_fb_mystery_use_skill Handle(Player player, send_index_fb_mystery_use_skill request)
     {
-        var (board, walker) = Require(player, request.tool_id);
+        var (board, walker) = RequireRunning(player, request.tool_id);
         Refuse(walker.BattleId > 0, Say.PlayerInFight);
         Refuse(walker.IsDown && walker.Profession != Profession.Rescuer, Say.FleetNotBackYet);
         Refuse(walker.Energy < SkillEnergy, Say.EnergyShort);

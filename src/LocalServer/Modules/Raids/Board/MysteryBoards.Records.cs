@@ -21,7 +21,8 @@ public sealed partial class MysteryBoards
         {
             posi_list = news.posi_list, user_list = news.user_list, record_posi = news.record_posi, need_repair_met = news.need_repair_met,
             is_show_boss = news.is_show_boss, now_elite_num = news.now_elite_num, max_elite_num = news.max_elite_num,
-            last_time = board.Ends - Clock.Now, hero_list = CardsOf(board, walker), fb_id = board.RaidId, init_posi = board.Start,
+            last_time = Math.Max(0, Math.Max(board.Ends, board.ReportReadAt) - Clock.Now),
+            hero_list = CardsOf(board, walker), fb_id = board.RaidId, init_posi = board.Start,
             posi_need_money = BeaconCrystals, revive_need_money = RevivalCrystals,
             fb_score_list = TeamRaids.StepsOf(RoomOf(board), FullScore),
         });

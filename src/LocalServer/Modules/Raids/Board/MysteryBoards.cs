@@ -3,7 +3,10 @@ using Voidrim.Tables;
 
 namespace Voidrim.LocalServer;
 
-/// <summary>The mystery board: a team of three walks through fog and clears events, until the boss falls or the time is up.</summary>
+/// <summary>
+/// The mystery board: a team of three walks through fog and clears events, until the boss falls or the time is up. Fights that have begun
+/// are fought out.
+/// </summary>
 public sealed partial class MysteryBoards : Module, ITeamRaid, IBattleOwner
 {
     private const int Seconds = 15 * Calendar.Minute, StepSeconds = 2;
@@ -106,7 +109,7 @@ public sealed partial class MysteryBoards : Module, ITeamRaid, IBattleOwner
     /// <summary>The price is the server's, but never more than the player has seen.</summary>
     public recv_repair_fb_mystery_rig Handle(Player player, send_repair_fb_mystery_rig request)
     {
-        var (board, walker) = Require(player, request.tool_id);
+        var (board, walker) = RequireRunning(player, request.tool_id);
         var price = RepairPriceOf(board, walker);
         Refuse(walker.BattleId > 0, Say.PlayerInFight);
         Refuse(walker.IsDown && WaitOf(walker) > Leeway, Say.FleetNotBackYet);
@@ -119,7 +122,7 @@ public sealed partial class MysteryBoards : Module, ITeamRaid, IBattleOwner
 
     public recv_mystery_relive_user Handle(Player player, send_mystery_relive_user request)
     {
-        var (board, walker) = Require(player, request.tool_id);
+        var (board, walker) = RequireRunning(player, request.tool_id);
         Refuse(!walker.IsDown, Say.NotPossibleNow);
         player.Pay(GoodsSort.Money, 0, RevivalCrystals);
         Restore(walker);
@@ -146,10 +149,18 @@ public sealed partial class MysteryBoards : Module, ITeamRaid, IBattleOwner
     private (Board Board, Walker Walker) Require(Player player, long id) =>
         Find(id) is { } board && board.Find(player.Id) is { } walker ? (board, walker) : throw new Refusal(Say.TargetGone);
 
+    /// <summary>For all that changes the board.</summary>
+    private (Board Board, Walker Walker) RequireRunning(Player player, long id)
+    {
+        var (board, walker) = Require(player, id);
+        Refuse(Clock.Now >= board.Ends, Say.BoardTimeUp);
+        return (board, walker);
+    }
+
     /// <summary>For what takes a profession, and a fleet that is neither fighting nor beaten.</summary>
     private (Board Board, Walker Walker) RequireFit(Player player, long id)
     {
-        var (board, walker) = Require(player, id);
+        var (board, walker) = RequireRunning(player, id);
         Refuse(walker.Profession == Profession.None, Say.ChooseProfession);
         Refuse(walker.BattleId > 0, Say.PlayerInFight);
         Refuse(walker.IsDown, Say.FleetNotBackYet);
@@ -175,7 +186,7 @@ public sealed partial class MysteryBoards : Module, ITeamRaid, IBattleOwner
     private void Tick(long id)
     {
         var board = Find(id)!;
-        if (Clock.Now >= board.Ends)
+        if (board.IsOver(Clock.Now))
         {
             var room = RoomOf(board);
             All.Remove(board);

@@ -168,6 +168,11 @@ public sealed class MarchOrders : Module
     private void Attack(Player player, proto_team_atk order, Journey journey, proto_map_info? target)
     {
         var trip = Trips.Plan(player, order, journey);
+        if (target is not null && trip.Fleet.Captains.Count < FleetSize.LeastAgainst(target.sort_id, target.res_id))
+        {
+            throw new Refusal(Say.FiveShips);
+        }
+
         trip.Journey.Stays = order.is_garrison && !(trip.Fleet.IsGuard && IsDragged(order));
         Send(player, order, trip, target);
         if (target is not null)

@@ -1,0 +1,23 @@
+using Voidrim.LocalServer;
+using Voidrim.Protocol;
+
+namespace Voidrim.Driver;
+
+/// <summary>Battles and what is told of them.</summary>
+public sealed partial class Auditor
+{
+    private const int NewestReports = 5;
+
+    [Complaint("The report says defeat, but we won; or nobody did, and nobody's name is there")]
+    private static IEnumerable<string> Each_report_has_one_winner_with_a_name(Player me)
+    {
+        var reports = me.World.Module<Reports>();
+        return from report in reports.Handle(me, new send_get_battle_report_list()).report_list.Take(NewestReports)
+                .Concat(reports.Handle(me, new send_guild_report_list()).report_list.Take(NewestReports))
+            let winners = report.guild_list.FindAll(side => side.short_guild_info.guild_id == report.win_camps)
+            where report.win_camps != 0 && (report.user_list.Exists(user => user.is_win != (user.user_camps == report.win_camps))
+                || (report.guild_list.Count > 0
+                    && (winners is not [{ short_guild_info.guild_name.Length: > 0 }] || report.win_guild_id != report.win_camps)))
+            select $"Report {report.battle_id} of kind {report.battle_type}, won by {report.win_camps}";
+    }
+}
