@@ -45,6 +45,7 @@ public class InputFieldTests
 
     [Theory]
     [InlineData(4, 0, "", "星の海x!", "星の海x")]
+    [InlineData(5, 0, "", "🚀🚀🚀", "🚀🚀")]
     [InlineData(0, 7, "", "星の海x", "星の")]
     [InlineData(0, 0, "0-9a-c-", "-12 xcb\n", "-12cb")]
     [InlineData(0, 0, "", "two\r\nlines\t", "two lines")]

@@ -23,7 +23,7 @@ internal sealed class TextEditor
 
     public string Selected => Text[Start..End];
 
-    /// <summary>Most characters; 0 for any number.</summary>
+    /// <summary>Most characters as servers count them, where an emoji is two or more; 0 for any number.</summary>
     public int MaxLength { get; set; }
 
     /// <summary>Most bytes in UTF-8, as servers count names; 0 for any number.</summary>
@@ -47,7 +47,7 @@ internal sealed class TextEditor
     {
         var rest = Text.Remove(Start, End - Start);
         var added = new StringBuilder();
-        var (length, bytes) = (new StringInfo(rest).LengthInTextElements, Encoding.UTF8.GetByteCount(rest));
+        var (length, bytes) = (rest.Length, Encoding.UTF8.GetByteCount(rest));
         var elements = StringInfo.GetTextElementEnumerator(typed.Replace("\r\n", "\n"));
         while (elements.MoveNext())
         {
@@ -57,8 +57,9 @@ internal sealed class TextEditor
                 continue;
             }
 
+            length += element.Length;
             bytes += Encoding.UTF8.GetByteCount(element);
-            if ((MaxLength > 0 && ++length > MaxLength) || (MaxBytes > 0 && bytes > MaxBytes))
+            if ((MaxLength > 0 && length > MaxLength) || (MaxBytes > 0 && bytes > MaxBytes))
             {
                 break;
             }

@@ -309,6 +309,17 @@ public sealed class HoldingTests : MapErrands
     }
 
     [Fact]
+    public void Whose_league_is_led_by_a_commander_finds_an_attack_to_join()
+    {
+        Driver = new GameDriver(settings: Settings);
+        Driver.Enter();
+        SkipUntil(
+            me => me.World.Module<Rallies>().Handle(me, new send_get_mass_list()).mass_list
+                .Exists(rally => rally.atk_guild_id == me.Info.short_guild_info.guild_id && Holdings.IsHolding((short)rally.tsort_id)),
+            "the league's commanders to call a rally");
+    }
+
+    [Fact]
     public void The_window_lies_over_the_galaxy_closes_its_panels_when_the_gate_is_lost_and_leads_to_the_map()
     {
         Start(Gate);

@@ -78,6 +78,31 @@ public sealed class ChatWindowTests : SocialErrand
     }
 
     [Fact]
+    public void The_teams_latest_line_stands_on_the_plate_unless_it_is_hidden()
+    {
+        const long Room = 7;
+        using var other = new SecondClient(Driver);
+        Click($"{Plate}/setBt", "Main/ChatFilterWin/worldChatBt", "Main/ChatFilterWin/systemChatBt");
+        OnServer((world, _) => world.Module<RoomChat>().Seat(Room, world.Players));
+        other.Send(new send_send_index_chat_info { room_id = Room, content = "Ready?" });
+        Assert.Contains("Ready?", Driver.Text($"{Plate}/chatTxt"));
+
+        Click("Main/ChatFilterWin/battleChatBt");
+        other.Send(new send_send_index_chat_info { room_id = Room, content = "Hello?" });
+        Assert.Contains("Ready?", Driver.Text($"{Plate}/chatTxt"));
+    }
+
+    [Fact]
+    public void The_worlds_news_pass_over_a_battle()
+    {
+        var battle = new StagedBattle(Driver);
+        battle.Ship(StagedBattle.Own, 3011, -300, 0);
+        battle.Begin();
+        OnServer((_, player) => player.Push(new recv_cctv_move { notice_info = "A gate has fallen" }));
+        Assert.Contains("A gate has fallen", Driver.Texts());
+    }
+
+    [Fact]
     public void A_reader_who_has_scrolled_back_is_left_there_and_old_calls_to_battle_are_dropped()
     {
         void Push(proto_chat_info line) => OnServer((_, player) => player.Push(new recv_world_chat { content_list = [line] }));

@@ -49,7 +49,7 @@ public sealed partial class LoginWin
         phoneBackBt.Click = backPhoneInput;
         getConfirmNumBt.Click = _ => sendGetPhoneCode();
         numLoginBt.Click = numLoginBt2.Click = showPhoneAcountBox;
-        toRegisterBt.Click = _ => ShowOnly(registeredBox);
+        toRegisterBt.Click = _ => ShowRegistration();
         backToAccountBt.Click = _ => ShowOnly(inputAccountBox);
         registeredBt.Click = _ => doRegister(isVisitor: false);
         forgetBt.Click = openSafeWin;
@@ -94,6 +94,13 @@ public sealed partial class LoginWin
             inputid.Text = account;
             inputpw.Text = password;
         }
+    }
+
+    /// <summary>Empty, whatever was typed there before.</summary>
+    private void ShowRegistration()
+    {
+        ShowOnly(registeredBox);
+        newIdInput.Text = newPasswordInput.Text = "";
     }
 
     private void showPhoneAcountBox(Node go)

@@ -68,6 +68,7 @@ public sealed partial class OperationWin
     {
         accountBox.Active = true;
         registeredBox.Active = phoneBox.Active = false;
+        inputid.Text = inputpw.Text = "";
         phoneRegBt.Node.Active = Common.languageKey == LanguageKey.cn && AppKey.IsChinese;
 
         // Who can log in by name can also take one.

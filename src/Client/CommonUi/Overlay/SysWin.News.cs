@@ -41,8 +41,9 @@ public sealed partial class SysWin : IServerClock, IChatPreview
             refreshTeamRaidState(raid);
         }
 
-        // What another player asks is sent only once, so it waits here until the battle is over.
-        if (!Node.IsShown && message is not (recv_friend_ask or recv_guild_ask or recv_room_please))
+        // What is sent only once waits here until the battle is over, or passes over it as a tip.
+        if (!Node.IsShown && message is not (recv_friend_ask or recv_guild_ask or recv_room_please or recv_room_push or recv_cctv_move
+            or recv_push_build_help or recv_push_build_help_user))
         {
             return;
         }

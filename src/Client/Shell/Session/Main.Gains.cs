@@ -28,7 +28,7 @@ public sealed partial class Main
             IncClass.getItemMovie(goods);
         }
 
-        if (leagueHelpList is [var help, ..] && SysWin.Instance is { } overlay)
+        if (leagueHelpList is [var help, ..] && SysWin.Instance is { Node.IsShown: true } overlay)
         {
             leagueHelpList.RemoveAt(0);
             SoundAction.PlayUISound(SoundName.FinishRepair);

@@ -15,6 +15,7 @@ public static class EffectId
     public const int TradeShips = 16;
     public const int Gathering = 17;
     public const int Cargo = 18;
+    public const int SpyReports = 19;
     public const int SafeStock = 20;
 
     public const int LeagueBuildSpeed = 51;

@@ -3,8 +3,9 @@ using Voidrim.Tables;
 namespace Voidrim.LocalServer;
 
 /// <summary>
-/// Every few hours a league of commanders rallies against something that a player's league holds: by the rules that bind players, while
-/// the player is there to see it, and only where the defence has a chance.
+/// Every few hours a league of commanders rallies against something that a player's league holds, and commanders of the player's league
+/// against something that others hold, so that every member finds an attack to join: by the rules that bind players, while the player is
+/// there to see it, and only where both sides have a chance.
 /// </summary>
 public sealed class Besiegers : Module
 {
@@ -14,6 +15,8 @@ public sealed class Besiegers : Module
     private Leagues Leagues => World.Module<Leagues>();
 
     private Dictionary<long, int> NextAttacks => World.Get<HoldingBook>().NextAttacks;
+
+    private Dictionary<long, int> NextConquests => World.Get<HoldingBook>().NextConquests;
 
     public override void Start() => Clock.Every(SecondsBetweenLooks, Look);
 
@@ -43,6 +46,11 @@ public sealed class Besiegers : Module
             {
                 NextAttacks[league.Id] = Clock.Now + World.Random.Next(LeastPause, MostPause);
             }
+
+            if (NextConquests.GetValueOrDefault(league.Id) <= Clock.Now && TargetsOf(league).Any(state => Attack(league, state)))
+            {
+                NextConquests[league.Id] = Clock.Now + World.Random.Next(LeastPause, MostPause);
+            }
         }
     }
 
@@ -50,11 +58,25 @@ public sealed class Besiegers : Module
         from holding in league.Holdings
         let state = World.Module<Holdings>().Of(holding.Id)
         from rival in Leagues.All
-        where Leagues.MembersOf(rival).All(member => member.IsCommander) && World.Module<Sieges>().ObstacleFor(rival, state) is null
+        where !HasPlayers(rival) && World.Module<Sieges>().ObstacleFor(rival, state) is null
         let defence = GuardShips.PowerOf(state) + PowerOf(league, 1 + Sieges.Helpers)
         where PowerOf(rival, RallySize.All[0].Fleets) <= defence * Raiders.MostOdds
         orderby World.Random.Next()
         select (rival, state);
+
+    /// <summary>Its gates may be as many as its planets.</summary>
+    private IEnumerable<HoldingState> TargetsOf(League league) =>
+        from state in World.Module<Holdings>().All.ToList()
+        where World.Module<Sieges>().ObstacleFor(league, state) is null
+        let holder = Leagues.Find(state.Holder)
+        where holder is null || !HasPlayers(holder)
+        where !state.IsGate || league.Holdings.Count(held => held.Sort == state.Sort) < League.MostPlanetsAt(league.Level)
+        let defence = GuardShips.PowerOf(state) + (holder is null ? 0 : PowerOf(holder, Sieges.Helpers))
+        where defence <= PowerOf(league, RallySize.All[0].Fleets)
+        orderby World.Random.Next()
+        select state;
+
+    private bool HasPlayers(League league) => Leagues.MembersOf(league).Any(member => !member.IsCommander);
 
     /// <summary>Of so many usual fleets of a league, as far as it has members.</summary>
     private double PowerOf(League league, int fleets) => Math.Min(fleets, league.Members.Count)

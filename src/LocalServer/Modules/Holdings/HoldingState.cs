@@ -109,4 +109,7 @@ internal sealed class HoldingBook
 
     /// <summary>By league: from when on commanders will attack what it holds.</summary>
     public Dictionary<long, int> NextAttacks { get; set; } = [];
+
+    /// <summary>By league: from when on its own commanders will attack what others hold.</summary>
+    public Dictionary<long, int> NextConquests { get; set; } = [];
 }

@@ -16,6 +16,9 @@ public sealed class Holdings : Module
 
     private Leagues Leagues => World.Module<Leagues>();
 
+    public IEnumerable<HoldingState> All => planet_config.GetList().Where(planet => planet.Map_Sort_Id == MapItemSort.Planet)
+        .Select(planet => planet.Id).Concat(planet_line_config.GetList().Select(route => route.Id)).Select(id => Of(id));
+
     public static bool IsHolding(short sort) => sort is MapItemSort.Planet or MapItemSort.StarGate;
 
     public override void Enter(Player player) => views.Remove(player.Id);

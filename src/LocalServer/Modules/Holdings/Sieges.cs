@@ -50,7 +50,8 @@ public sealed partial class Sieges : Module, IBattleOwner
             return;
         }
 
-        if (!player.IsCommander)
+        // A head who is a commander lets every other call; a player gives posts for it.
+        if (!player.IsCommander || !World.Find(league.Head.Id)!.IsCommander)
         {
             Leagues.Require(player, state.IsGate ? LeaguePower.Stargate_Gather : LeaguePower.Manor_Gather);
         }

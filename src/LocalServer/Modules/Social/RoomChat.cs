@@ -27,6 +27,9 @@ public sealed class RoomChat : Module
         lines.Add(World.Module<Chat>().Signed(player, new() { content = Chat.Checked(request.content), chat_sort = ChatChannel.Team }));
         lines.RemoveRange(0, Math.Max(0, lines.Count - Chat.LinesKept));
         World.Push(new recv_index_world_chat { content_list = [lines[^1]] }, reader => members.Contains(reader.Id));
+
+        // For the latest line on the overlay, which shows all channels.
+        World.Push(new recv_world_chat { content_list = [lines[^1]] }, reader => members.Contains(reader.Id));
     }
 
     private bool IsIn(Player player, long roomId) => rooms.TryGetValue(roomId, out var room) && room.Members.Contains(player.Id);

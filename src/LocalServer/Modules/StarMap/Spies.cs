@@ -6,6 +6,7 @@ namespace Voidrim.LocalServer;
 /// <summary>Spying on cities. Each probe brings one level more and renews the report; what has not been found out is not sent.</summary>
 public sealed class Spies : Module
 {
+    /// <summary>Without an observatory.</summary>
     private const int ValidSeconds = 30 * Calendar.Minute;
 
     /// <summary>The least amounts that clients call many, some and few.</summary>
@@ -29,7 +30,7 @@ public sealed class Spies : Module
         var level = Math.Min(SpyLevel.Ships, (FindReport(player, city)?.Level ?? 0) + 1);
         var reports = player.Get<SpyReports>().Reports;
         reports.RemoveAll(report => report.Owner == city.user_id || report.Ends < Clock.Now);
-        reports.Add(new(city.user_id, level, Clock.Now + ValidSeconds));
+        reports.Add(new(city.user_id, level, Clock.Now + (int)(ValidSeconds * (1 + Effects.Of(player)[EffectId.SpyReports]))));
         return new();
     }
 
