@@ -28,6 +28,13 @@ internal static class Commands
         return 0;
     }
 
+    public static int DrawIcon(string file)
+    {
+        using var output = File.Create(file);
+        IconFile.Write(output);
+        return 0;
+    }
+
     public static int List()
     {
         foreach (var table in Read().World.Tables)

@@ -13,9 +13,15 @@ public sealed class RunningGame : IDisposable
     private readonly ManualResetEventSlim isOpen = new();
 
     public RunningGame(VirtualScreen screen, params string[] arguments)
+        : this(screen, screen.Start("dotnet", [Program(), .. arguments]))
+    {
+    }
+
+    /// <param name="process">The game, as somebody else starts it.</param>
+    public RunningGame(VirtualScreen screen, Process process)
     {
         this.screen = screen;
-        process = screen.Start("dotnet", [Program(), .. arguments]);
+        this.process = process;
         process.OutputDataReceived += (_, line) => Read(line.Data);
         process.ErrorDataReceived += (_, line) => Read(line.Data);
         process.BeginOutputReadLine();

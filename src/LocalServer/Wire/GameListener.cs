@@ -17,7 +17,11 @@ internal sealed class GameListener : IDisposable
         this.server = server;
         entrance = new Entrance(server);
         listener.Start();
-        _ = Listen();
+        _ = listener.AcceptAll(socket =>
+        {
+            socket.NoDelay = true;
+            _ = Serve(new Connection(socket));
+        });
     }
 
     public int Port => ((IPEndPoint)listener.LocalEndpoint).Port;
@@ -39,25 +43,6 @@ internal sealed class GameListener : IDisposable
     }
 
     public Connection? Find(int port) => connections.FirstOrDefault(connection => connection.RemotePort == port);
-
-    private async Task Listen()
-    {
-        while (true)
-        {
-            Socket socket;
-            try
-            {
-                socket = await listener.AcceptSocketAsync().ConfigureAwait(false);
-            }
-            catch (Exception error) when (error is SocketException or ObjectDisposedException)
-            {
-                return;
-            }
-
-            socket.NoDelay = true;
-            _ = Serve(new Connection(socket));
-        }
-    }
 
     private async Task Serve(Connection connection)
     {

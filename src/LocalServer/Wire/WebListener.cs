@@ -12,16 +12,14 @@ namespace Voidrim.LocalServer;
 /// <summary>The web back-end, on a free port of this machine. Its addresses hold passwords, so none is ever logged.</summary>
 internal sealed class WebListener : IDisposable
 {
-    /// <summary>Windows lets only administrators listen on any other name.</summary>
-    private static readonly string Host = OperatingSystem.IsWindows() ? "localhost" : "127.0.0.1";
-
     /// <summary>
     /// All addresses but those of <see cref="BrowserPages"/> begin with it, which keeps out other users of the machine and web pages in a
     /// browser.
     /// </summary>
     private readonly string secret = "/" + RandomNumberGenerator.GetHexString(32, lowercase: true);
     private readonly Server server;
-    private readonly HttpListener listener;
+    private readonly TcpListener listener = new(IPAddress.Loopback, 0);
+    private readonly string host;
     private readonly Dictionary<string, Func<NameValueCollection, object>> pages = [];
 
     public WebListener(Server server)
@@ -37,9 +35,11 @@ internal sealed class WebListener : IDisposable
             }
         }
 
-        (listener, PublicAddress) = Open();
+        listener.Start();
+        host = listener.LocalEndpoint.ToString()!;
+        PublicAddress = $"http://{host}/";
         Address = $"{PublicAddress}{secret[1..]}/";
-        _ = Listen();
+        _ = listener.AcceptAll(socket => Task.Run(() => Answer(socket)));
     }
 
     /// <summary>With a slash at its end.</summary>
@@ -48,71 +48,32 @@ internal sealed class WebListener : IDisposable
     /// <summary>The same without the secret.</summary>
     public string PublicAddress { get; }
 
-    public void Dispose() => listener.Close();
+    public void Dispose() => listener.Dispose();
 
-    /// <summary>
-    /// HttpListener cannot pick a free port, and another process may take the one found before it is opened: hence the retries.
-    /// </summary>
-    private static (HttpListener Listener, string Address) Open()
+    private async Task Answer(Socket socket)
     {
-        for (var tries = 0; ; tries++)
+        using var request = new PageRequest(socket, host);
+        try
         {
-            using var probe = new TcpListener(IPAddress.Loopback, 0);
-            probe.Start();
-            var address = $"http://{Host}:{((IPEndPoint)probe.LocalEndpoint).Port}/";
-            probe.Stop();
-            var listener = new HttpListener();
-            listener.Prefixes.Add(address);
-            try
+            if (await request.Read().ConfigureAwait(false) is not { } url)
             {
-                listener.Start();
-                return (listener, address);
-            }
-            catch (HttpListenerException) when (tries < 10)
-            {
-                listener.Close();
-            }
-        }
-    }
-
-    private async Task Listen()
-    {
-        while (true)
-        {
-            HttpListenerContext context;
-            try
-            {
-                context = await listener.GetContextAsync().ConfigureAwait(false);
-            }
-            catch (Exception error) when (error is HttpListenerException or ObjectDisposedException)
-            {
+                await request.Answer(HttpStatusCode.BadRequest).ConfigureAwait(false);
                 return;
             }
 
-            _ = Task.Run(() => Answer(context));
-        }
-    }
-
-    private async Task Answer(HttpListenerContext context)
-    {
-        try
-        {
-            var url = context.Request.Url!;
             var path = AfterSecret(url.AbsolutePath);
             var text = path is null ? (IsForBrowsers(url) ? await Page(url).ConfigureAwait(false) : null)
                 : path.StartsWith(TableUpdates.Path, StringComparison.Ordinal) ? server.Updates.Read(path[TableUpdates.Path.Length..])
                 : await Page(url).ConfigureAwait(false);
-            context.Response.StatusCode = text is null ? 404 : 200;
-            context.Response.Close(Encoding.UTF8.GetBytes(text ?? ""), willBlock: true);
+            await request.Answer(text is null ? HttpStatusCode.NotFound : HttpStatusCode.OK, text ?? "").ConfigureAwait(false);
         }
-        catch (Exception error) when (error is HttpListenerException or IOException or ObjectDisposedException)
+        catch (Exception error) when (error is IOException or OperationCanceledException)
         {
-            // The client has not waited for the answer.
+            // The client has not waited for the answer, or lets the server wait for its question.
         }
         catch (Exception error)
         {
             server.Settings.Log($"A page of the back-end fails: {error}");
-            context.Response.Abort();
         }
     }
 

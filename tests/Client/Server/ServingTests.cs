@@ -1,5 +1,6 @@
 using System.Net;
 using System.Net.Sockets;
+using System.Text;
 using Voidrim.Driver;
 using Voidrim.LocalServer;
 using Voidrim.Protocol;
@@ -21,6 +22,53 @@ public sealed class ServingTests
             await Engine.Web.Get($"{root}/{new string('0', 32)}/ServerData/register_account?plat=1111&sid=stranger&pwd=password&is_user=0");
 
         Assert.StartsWith("404", answer.Error);
+    }
+
+    /// <summary>HOST stands for the back-end's own.</summary>
+    [Theory]
+    [InlineData("GET /download HTTP/1.1\r\nhost: HOST\r\n\r\n", "200")]
+    [InlineData("GET /download/../../x HTTP/1.1\r\nHost:HOST\r\nRange: bytes=5-\r\n\r\n", "404")]
+    [InlineData("GET /download HTTP/1.1\r\nHost: some.page:80\r\n\r\n", "400")]
+    [InlineData("GET /download HTTP/1.1\r\nHost: HOST\r\nHost: HOST\r\n\r\n", "400")]
+    [InlineData("GET http://some.page/download HTTP/1.1\r\nHost: HOST\r\n\r\n", "400")]
+    [InlineData("POST /download HTTP/1.1\r\nHost: HOST\r\n\r\n", "400")]
+    [InlineData("\r\n\r\n", "400")]
+    [InlineData("GET /download", "400")]
+    [InlineData("", "400")]
+    public void Only_a_plain_request_for_a_page_of_this_machine_is_answered(string request, string status)
+    {
+        using var probe = new ServerProbe();
+        var root = new Uri(probe.Server.Address);
+        using var client = new TcpClient { NoDelay = true, ReceiveTimeout = 20_000 };
+        client.Connect(IPAddress.Loopback, root.Port);
+
+        using var answer = new StreamReader(client.GetStream());
+
+        // In pieces, as a slow line would bring it.
+        foreach (var piece in request.Replace("HOST", root.Authority).Chunk(7))
+        {
+            client.Client.Send(Encoding.Latin1.GetBytes(piece));
+        }
+
+        client.Client.Shutdown(SocketShutdown.Send);
+
+        Assert.StartsWith($"HTTP/1.1 {status} ", answer.ReadToEnd());
+    }
+
+    [Fact]
+    public void An_endless_request_is_cut_off()
+    {
+        using var probe = new ServerProbe();
+        using var client = new TcpClient { SendTimeout = 20_000 };
+        client.Connect(IPAddress.Loopback, new Uri(probe.Server.Address).Port);
+
+        Assert.Throws<SocketException>(() =>
+        {
+            for (var i = 0; i < 100_000; i++)
+            {
+                client.Client.Send(new byte[1000]);
+            }
+        });
     }
 
     [Fact]
