@@ -32,6 +32,21 @@ public sealed class LeavingTests : IDisposable
     }
 
     [Fact]
+    public void Who_logs_in_again_is_not_led_to_what_somebody_had_set_out_for()
+    {
+        driver.OpenCity();
+        WarWin.Open(new(BattleType.Arena));
+        IncClass.returnLoginWin(false);
+        driver.Run(1);
+
+        driver.Enter("another");
+        driver.OpenCity();
+        driver.Run(1);
+
+        Assert.False(Windows.IsOpen(WinName.ArenaWin));
+    }
+
+    [Fact]
     public void Who_is_led_from_the_map_to_the_city_finds_it_uncovered()
     {
         driver.OpenCity();

@@ -5,10 +5,10 @@ namespace Voidrim.Client;
 /// <summary>What a window fills in before it opens the war window or the battle.</summary>
 public static partial class Common
 {
-    /// <summary>Battle points that an attack on the target costs.</summary>
+    /// <summary>The least power of a fleet for the target.</summary>
     public static int needBattlePoint;
 
-    /// <summary>The mission that the war window sends along with the attack.</summary>
+    /// <summary>The rally that the fleet joins.</summary>
     public static long missionId;
 
     /// <summary>The kind of the chosen raid.</summary>
@@ -32,7 +32,7 @@ public static partial class Common
     /// <summary>The kind of battle that is being prepared or played.</summary>
     public static BattleType battleType = BattleType.Sigle;
 
-    /// <summary>How the battle scene is entered: 1 for a live battle, 2 for a replay.</summary>
+    /// <summary><see cref="Battle.Live"/> or <see cref="Battle.Replay"/>.</summary>
     public static int openBattleType = 1;
 
     /// <summary>Set when the battle scene closes, so that the overlay does not offer to enter that battle again.</summary>
@@ -56,10 +56,10 @@ public static partial class Common
     /// <summary>The target's id on the map.</summary>
     public static long battleMapId;
 
-    /// <summary>The places of an attack that has several targets.</summary>
+    /// <summary>Places to fly to one after the other.</summary>
     public static List<proto_area_x_y_info> battleTargetList = [];
 
-    /// <summary>The task that the attack is for.</summary>
+    /// <summary>The contract of an escort.</summary>
     public static int battleTaskId;
 
     /// <summary>The name of the target's owner.</summary>
@@ -71,7 +71,7 @@ public static partial class Common
     /// <summary>The league of the target's owner.</summary>
     public static long battleTLeagueId;
 
-    /// <summary>Where the target is on the map.</summary>
+    /// <summary>The cell of the map in which the target is.</summary>
     public static int battleMapX;
 
     /// <inheritdoc cref="battleMapX"/>
@@ -86,36 +86,36 @@ public static partial class Common
     /// <summary>Fire power of the target.</summary>
     public static int battleTargetPower;
 
-    /// <summary>The goods of the trade convoy that is attacked.</summary>
+    /// <summary>The cargo that the fleet escorts.</summary>
     public static int battleTradingGoodsId;
 
-    /// <summary>The stage of the expedition.</summary>
+    /// <summary>The town of the expedition.</summary>
     public static int battleMarchPosition;
 
-    /// <summary>The level of a challenge.</summary>
+    /// <summary>The famous captain who is challenged.</summary>
     public static int battleChallengeId;
 
-    /// <summary>The base that is attacked.</summary>
+    /// <summary>The fort that is attacked.</summary>
     public static int battleBaseId;
 
-    /// <summary>The league base that is attacked.</summary>
+    /// <summary>The fort of a league's base that is attacked.</summary>
     public static int battleLeagueBaseId;
 
-    /// <summary>The treasure that an exploration is for.</summary>
+    /// <summary>The treasure that the fleet fetches.</summary>
     public static int battleTreasureId;
 
-    /// <summary>The level within the story.</summary>
+    /// <summary>The level of the story whose battle or replay is shown; forgotten with the battle.</summary>
     public static int battleStoryLevelId;
 
-    /// <summary>The story that the level belongs to.</summary>
+    /// <summary>The level of the story that the fleet is sent to.</summary>
     public static long battleStoryId;
 
     /// <summary>The story level is played on hard.</summary>
     public static bool battleStoryIsHard;
 
-    /// <summary>The kind of arena.</summary>
+    /// <summary>One of <see cref="ArenaMode"/>; 0 outside of the arena.</summary>
     public static sbyte battleArenaType;
 
-    /// <summary>The interval of the arena's season.</summary>
+    /// <summary>The division of the arena in which the player fights.</summary>
     public static sbyte battleArenaIntervalId;
 }

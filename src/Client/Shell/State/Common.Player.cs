@@ -68,6 +68,9 @@ public static partial class Common
         gamecenterUserName = "";
         gamecenterUserId = "";
         IncClass.setFalseAllTip();
+        battleType = BattleType.None;
+        battleArenaType = 0;
+        newUnlockFunId = 0;
         autoOpenWin = "";
         autoOpenBuildId = 0;
         isTipMinLvBuildButton = false;
