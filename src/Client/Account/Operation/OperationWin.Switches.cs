@@ -100,7 +100,7 @@ public sealed partial class OperationWin
         pushCloseBt.Click = closePushBox;
         foreach (var (_, button) in Pushes)
         {
-            button.Click = _ => button.PictureName = IsOn(button) ? SpriteName.ChooseBtOff : SpriteName.ChooseBtOn;
+            button.Click = _ => button.PictureName = SpriteName.Switch(!IsOn(button));
         }
     }
 
@@ -109,7 +109,7 @@ public sealed partial class OperationWin
         pushBox.Active = true;
         foreach (var (key, button) in Pushes)
         {
-            button.PictureName = Common.userVo.set_info is { } set && IsPushed(set, key) ? SpriteName.ChooseBtOn : SpriteName.ChooseBtOff;
+            button.PictureName = SpriteName.Switch(Common.userVo.set_info is { } set && IsPushed(set, key));
         }
     }
 
@@ -140,7 +140,7 @@ public sealed partial class OperationWin
         Show(battleWarningBt, Stage.Preferences.GetInt(PrefsName.BattleWarning) == 1);
     }
 
-    private static void Show(Button button, bool isOn) => button.PictureName = isOn ? SpriteName.ChooseYes : SpriteName.ChooseNo;
+    private static void Show(Button button, bool isOn) => button.PictureName = SpriteName.Tick(isOn);
 
     private void Turn(Button button, string preference)
     {

@@ -54,7 +54,7 @@ public sealed class LanguageChangeWin : BaseUI
     {
         foreach (var choice in Choices)
         {
-            choice.PictureName = choice.Node == go ? SpriteName.ChooseBtOn : SpriteName.ChooseBtOff;
+            choice.PictureName = SpriteName.Switch(choice.Node == go);
         }
     }
 

@@ -48,6 +48,9 @@ public sealed partial class WarWin : BaseUI, IServerWindow, IRefreshable
         Main.Instance.OpenWindow(WinName.WarWin);
     }
 
+    internal static void AskForCaptains() =>
+        Net.send(Type == BattleType.March ? send_team_expedition_hero_list.Id : send_team_hero_list.Id);
+
     /// <summary>Shows the target.</summary>
     public void initData()
     {
@@ -171,7 +174,7 @@ public sealed partial class WarWin : BaseUI, IServerWindow, IRefreshable
 
     private static bool IsTicked(Button tick) => tick.PictureName.EndsWith('1');
 
-    private static void SetTick(Button tick, bool isOn) => tick.PictureName = isOn ? "ChooseTypeBt1_1" : "ChooseTypeBt1_0";
+    private static void SetTick(Button tick, bool isOn) => tick.PictureName = SpriteName.Switch(isOn);
 
     /// <summary>The windows below show what the fleet has changed.</summary>
     private static void RefreshOpeners()
@@ -214,7 +217,15 @@ public sealed partial class WarWin : BaseUI, IServerWindow, IRefreshable
 
         // A booster whose button is hidden would be used up unseen.
         _readyUseGoodsId = isNew ? _readyUseGoodsId : 0;
-        Net.send(!isNew ? send_get_team_list.Id : Type == BattleType.March ? send_team_expedition_hero_list.Id : send_team_hero_list.Id);
+        if (isNew)
+        {
+            AskForCaptains();
+        }
+        else
+        {
+            Net.send(send_get_team_list.Id);
+        }
+
         savedTeams.Choose(0);
     }
 }

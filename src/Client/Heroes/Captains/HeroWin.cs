@@ -79,7 +79,7 @@ public sealed partial class HeroWin : BaseUI, IServerWindow
         Common.chooseHeroId = 0;
         if (Windows.IsOpen(WinName.WarWin))
         {
-            Net.send(Common.battleType == BattleType.March ? send_team_expedition_hero_list.Id : send_team_hero_list.Id);
+            WarWin.AskForCaptains();
         }
     }
 

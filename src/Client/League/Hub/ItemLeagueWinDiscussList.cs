@@ -26,7 +26,7 @@ public sealed class ItemLeagueWinDiscussList : Component
     public bool isChoose
     {
         get => chooseImg.PictureName == SpriteName.ChooseYes;
-        set => chooseImg.PictureName = value ? SpriteName.ChooseYes : SpriteName.ChooseNo;
+        set => chooseImg.PictureName = SpriteName.Tick(value);
     }
 
     public void initData(proto_discuss_user_info reply, proto_guild_member_info? author)

@@ -113,5 +113,5 @@ public sealed partial class StoryWin
         ShowAuto();
     }
 
-    private void ShowAuto() => chooseAutoBt.PictureName = AutoBattle.Story.IsOn ? "ChooseTypeBt1_1" : "ChooseTypeBt1_0";
+    private void ShowAuto() => chooseAutoBt.PictureName = SpriteName.Switch(AutoBattle.Story.IsOn);
 }

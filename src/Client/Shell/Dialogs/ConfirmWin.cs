@@ -47,7 +47,7 @@ public sealed class ConfirmWin : BaseUI
     }
 
     private void noTip(Node go) =>
-        noTipBt.PictureName = noTipBt.PictureName == SpriteName.ChooseYes ? SpriteName.ChooseNo : SpriteName.ChooseYes;
+        noTipBt.PictureName = SpriteName.Tick(noTipBt.PictureName == SpriteName.ChooseNo);
 
     private void confirm(Node go)
     {

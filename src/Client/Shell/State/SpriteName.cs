@@ -7,4 +7,8 @@ public static class SpriteName
     public const string ChooseBtOff = "ChooseTypeBt1_0";
     public const string ChooseYes = "Common_ChooseBt2";
     public const string ChooseNo = "Common_ChooseBt0";
+
+    public static string Switch(bool isOn) => isOn ? ChooseBtOn : ChooseBtOff;
+
+    public static string Tick(bool isOn) => isOn ? ChooseYes : ChooseNo;
 }

@@ -22,7 +22,7 @@ public sealed class ChatFilterWin : BaseUI
     private void Bind(Button button, string preference)
     {
         bool IsHidden() => Stage.Preferences.GetInt(preference) == 1;
-        void Show() => button.PictureName = IsHidden() ? "ChooseTypeBt1_1" : "ChooseTypeBt1_0";
+        void Show() => button.PictureName = SpriteName.Switch(IsHidden());
         button.Click = _ =>
         {
             Stage.Preferences.Set(preference, IsHidden() ? 0 : 1);

@@ -43,7 +43,7 @@ public sealed class ReportWin : BaseUI
         chooseBts[ComplaintReason.Other - 1].Text = type == ComplaintReason.Other ? "" : Game.WordsOf("@Something else");
         foreach (var (index, button) in chooseBts.Index())
         {
-            button.PictureName = index + 1 == type ? "ChooseTypeBt1_1" : "ChooseTypeBt1_0";
+            button.PictureName = SpriteName.Switch(index + 1 == type);
         }
     }
 

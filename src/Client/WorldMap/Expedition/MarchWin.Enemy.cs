@@ -76,5 +76,5 @@ public sealed partial class MarchWin
         ShowAuto();
     }
 
-    private void ShowAuto() => chooseAutoBt.PictureName = AutoBattle.Expedition.IsOn ? "ChooseTypeBt1_1" : "ChooseTypeBt1_0";
+    private void ShowAuto() => chooseAutoBt.PictureName = SpriteName.Switch(AutoBattle.Expedition.IsOn);
 }
