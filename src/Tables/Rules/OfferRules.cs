@@ -4,6 +4,9 @@ namespace Voidrim.Tables;
 
 public sealed partial class pay_game_config
 {
+    /// <summary>The pack of a player's first purchase.</summary>
+    public const int First = 10;
+
     private const int FirstPriceText = 100000;
 
     /// <summary>The price as the game words it, for shops that do not name their own.</summary>

@@ -7,8 +7,6 @@ namespace Voidrim.Client;
 /// <summary>The gift for the first purchase: a ship, its captain and goods.</summary>
 public sealed class FirstPayWin : BaseUI, IServerWindow
 {
-    private const int payId = 10;
-
     [Child("AnchorCenter/gotoPayBt")] private readonly Button gotoPayBt = null!;
     [Child("AnchorCenter/gotoPayBt/costMoney")] private readonly Label costMoney = null!;
     [Child("AnchorCenter/pickBt")] private readonly Button pickBt = null!;
@@ -47,9 +45,9 @@ public sealed class FirstPayWin : BaseUI, IServerWindow
     protected override void OnStart()
     {
         base.OnStart();
-        gotoPayBt.Click = _ => IncClass.gotoPay(payId, 0);
+        gotoPayBt.Click = _ => IncClass.gotoPay(pay_game_config.First, 0);
         pickBt.Click = pickGift;
-        costMoney.Text = IncClass.getPrice(payId);
+        costMoney.Text = IncClass.getPrice(pay_game_config.First);
         skillGridList.Node.Active = false;
         Net.send(send_get_frist_pay_goods_list.Id);
     }

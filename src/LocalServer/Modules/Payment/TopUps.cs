@@ -6,15 +6,13 @@ namespace Voidrim.LocalServer;
 /// <summary>Crystals for money, doubled the first time; and the gift for the first purchase of any kind.</summary>
 public sealed class TopUps : Module, IProductSeller
 {
-    private const int FirstPack = 10;
+    private static Bundle FirstGift => new(pay_game_config.GetObj(pay_game_config.First).Goods);
 
-    private static Bundle FirstGift => new(pay_game_config.GetObj(FirstPack).Goods);
-
-    public bool Sells(pay_game_config product) => product.GoodsSortId == GoodsSort.Money || product.Id == FirstPack;
+    public bool Sells(pay_game_config product) => product.GoodsSortId == GoodsSort.Money || product.Id == pay_game_config.First;
 
     public void CheckOrder(Player player, Order order)
     {
-        if (order.ProductId == FirstPack && Payments.PaidBy(player).Any())
+        if (order.ProductId == pay_game_config.First && Payments.PaidBy(player).Any())
         {
             throw new Refusal(Say.BoughtAlready);
         }
@@ -23,7 +21,7 @@ public sealed class TopUps : Module, IProductSeller
     public void Deliver(Player player, Order order)
     {
         player.Give(GoodsSort.Money, 0, order.Product.GetMoney + FirstBonus(player, order.Product));
-        player.Refetch(order.ProductId == FirstPack ? send_get_frist_pay_goods_list.Id : send_get_pay_list.Id);
+        player.Refetch(order.ProductId == pay_game_config.First ? send_get_frist_pay_goods_list.Id : send_get_pay_list.Id);
     }
 
     public recv_get_pay_list Handle(Player player, send_get_pay_list request) => new()
@@ -42,7 +40,7 @@ public sealed class TopUps : Module, IProductSeller
     };
 
     public recv_get_frist_pay_goods_list Handle(Player player, send_get_frist_pay_goods_list request) =>
-        new() { pay_info = FirstGift.Offer(player, pay_game_config.GetObj(FirstPack), Payments.PaidBy(player).Any()) };
+        new() { pay_info = FirstGift.Offer(player, pay_game_config.GetObj(pay_game_config.First), Payments.PaidBy(player).Any()) };
 
     public recv_receive_frist_pay Handle(Player player, send_receive_frist_pay request)
     {
@@ -57,5 +55,5 @@ public sealed class TopUps : Module, IProductSeller
     }
 
     private static int FirstBonus(Player player, pay_game_config product) =>
-        product.Id == FirstPack || Payments.HasBought(player, product.Id) ? 0 : product.DefaultMoney;
+        product.Id == pay_game_config.First || Payments.HasBought(player, product.Id) ? 0 : product.DefaultMoney;
 }
