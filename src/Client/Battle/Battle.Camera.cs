@@ -34,8 +34,8 @@ public sealed partial class Battle : IWheelTarget, IDragTarget
     private const float ReachAcross = 0.42f, ReachUp = 0.4f;
 
     /// <summary>The zooms at which the view follows the fight.</summary>
-    private static readonly float[] FollowSizes = [NearestZoom, 1.08f, 1.18f, defaultMapSize, 1.42f, 1.58f, 1.75f, 1.95f, 2.2f, 2.5f, 2.8f,
-        3.1f, FarthestZoom];
+    private static readonly float[] FollowSizes =
+        [NearestZoom, 1.08f, 1.18f, defaultMapSize, 1.42f, 1.58f, 1.75f, 1.95f, 2.2f, 2.5f, 2.8f, 3.1f, FarthestZoom];
 
     /// <summary>How much of the view's movement each plane of the sky makes too.</summary>
     private static readonly float[] Depths = [0.99f, 0.95f, 0.9f, 0.85f];

@@ -66,8 +66,17 @@ public sealed partial class Battle
 
     private void loadBattleMapInfo(proto_battle_info info)
     {
-        TakeCamps(info.camps_list);
         var own = info.camps_list.Find(camp => camp.user_list.Exists(user => user.user_id == Common.userId));
+        TakeCamps(info.camps_list);
+        TakeSide(info, own);
+        TakeCourse(info);
+        TakeField(info);
+        ShowPlunder(Station is null ? null : own?.user_list.Find(user => user.user_id == Common.userId),
+            isDefender: info.army_list.Exists(army => army.user_id == Common.userId && army.rig_id == rig_config.Station));
+    }
+
+    private void TakeSide(proto_battle_info info, proto_battle_camps_info? own)
+    {
         var side = IsLive && userCamps != -1 ? userCamps : own?.camps ?? LeaguesCamp(info);
         areStrangers = side is null;
         FriendCamps = side ?? info.camps_list.LastOrDefault()?.camps ?? 0;
@@ -75,7 +84,11 @@ public sealed partial class Battle
         {
             PlaceSides(info.army_list);
         }
+    }
 
+    /// <summary>What is fought for, in how many rounds, and how long yet.</summary>
+    private void TakeCourse(proto_battle_info info)
+    {
         _isIndex = info.is_index;
         battleType = (ServerBattleType)info.battle_type;
         _isInfinity = IsLive && info.is_infinite;
@@ -96,15 +109,23 @@ public sealed partial class Battle
         {
             Repeat(1, battleTimer);
         }
+    }
 
+    /// <summary>Where it is fought, and how large the ships are drawn there.</summary>
+    private void TakeField(proto_battle_info info)
+    {
         var kind = battle_type_config.GetObj(info.battle_type);
         battleNameLab.Text = kind.Name;
         Station = kind.IsShowCity || info.map_battle_id == map_battle_config.City ? new(info.width / 2, info.height / 2) : null;
         IsStationHostile = info.army_list.Exists(army => RigType.IsBuilding(army.rig_type_id) && army.camps != FriendCamps);
-        ShipScale = info.army_list.Count(army => army.is_hero) switch { <= 6 => 1.85f, <= 12 => 1.72f, <= 20 => 1.4f, <= 32 => 1.2f,
-            _ => 1 };
-        ShowPlunder(Station is null ? null : own?.user_list.Find(user => user.user_id == Common.userId),
-            isDefender: info.army_list.Exists(army => army.user_id == Common.userId && army.rig_id == rig_config.Station));
+        ShipScale = info.army_list.Count(army => army.is_hero) switch
+        {
+            <= 6 => 1.85f,
+            <= 12 => 1.72f,
+            <= 20 => 1.4f,
+            <= 32 => 1.2f,
+            _ => 1,
+        };
         mapWidth = Math.Max(1, info.width);
         mapHeight = Math.Max(1, info.height);
         ShowSky(map_battle_config.GetObj(info.map_battle_id).Pic);

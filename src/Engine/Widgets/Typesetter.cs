@@ -58,8 +58,7 @@ public abstract class Typesetter : Component
         var (marked, place) = (MarkedText.Read(text), new TextRoom(room, wraps ? 0 : 1, align));
         var block = wraps ? new TextBlock(marked, style, place) : TextBlock.Fit(marked, style, place);
         blocks.Add(block);
-        var left = align switch { Align.Right => corner.X + room - block.Width, Align.Centre => corner.X + ((room - block.Width) / 2),
-            _ => corner.X };
+        var left = align.Start(SKRect.Create(corner.X, corner.Y, room, 0), block.Width);
         Put(SKRect.Create(left, corner.Y, block.Width, block.Height),
             (pen, box) => block.Draw(pen.Canvas, box.Left, box.Top, colour, SKColors.White));
         return block;

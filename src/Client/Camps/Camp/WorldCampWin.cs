@@ -126,8 +126,8 @@ public sealed partial class WorldCampWin : BaseUI, IServerWindow
 
     private void showResInfo(int tab)
     {
-        string[] pictures = [$"Camp_Fortress_{shownCamp}", $"CampMoney{shownCamp}", "Item_Rook", "Mine_Metal_2",
-            "Symbol_Skull_6"];
+        string[] pictures =
+            [$"Camp_Fortress_{shownCamp}", $"CampMoney{shownCamp}", "Item_Rook", "Mine_Metal_2", "Symbol_Skull_6"];
         titleNameLab.Text = IncClass.Inter(Say.AboutMapObject, resBts[tab].Text);
         resInfoLab.Text = IncClass.Inter(Say.AboutFortresses + tab);
         resImg.PictureName = pictures[tab];

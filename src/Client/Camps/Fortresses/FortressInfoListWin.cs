@@ -7,8 +7,8 @@ namespace Voidrim.Client;
 /// <summary>All fortresses of a camp, by their state.</summary>
 public sealed class FortressInfoListWin : BaseUI, IServerWindow
 {
-    private static readonly sbyte?[] StateOfTab = [null, FortressState.AtWar, FortressState.Building, FortressState.Ready,
-        FortressState.Destroyed];
+    private static readonly sbyte?[] StateOfTab =
+        [null, FortressState.AtWar, FortressState.Building, FortressState.Ready, FortressState.Destroyed];
 
     [Child("titleLab")] private readonly Label titleLab = null!;
     [Child("fortressSortList/fortressSortAllBt")] private readonly Button fortressSortAllBt = null!;

@@ -65,8 +65,8 @@ public sealed partial class WormholeBattleWin
         userImg.PictureName = target.user_pic;
         nameLab.Text = IncClass.getUserName(target.short_user_name);
         CampTexts.ShowLeague(guildNameLab, target.short_guild_info);
-        foreach (var (label, amount) in new[] { (metalNumLab, target.metal), (particleNumLab, target.particle),
-            (gameMoneyNumLab, target.game_money) })
+        (Label, int)[] spoils = [(metalNumLab, target.metal), (particleNumLab, target.particle), (gameMoneyNumLab, target.game_money)];
+        foreach (var (label, amount) in spoils)
         {
             label.Text = "0";
             label.CountTo(amount, write: number => Figures.Whole((int)number));

@@ -67,8 +67,10 @@ public sealed class ItemTradingWinPlanetList : Component
     {
         if (TradingWin.Instance?.CargoToSend() is { } cargo)
         {
-            Net.send(new send_team_atk_cargo { atk_info = new() { map_area_id = Common.userVo.my_area_id, one2 = dataVo.id,
-                one3 = cargo } });
+            Net.send(new send_team_atk_cargo
+            {
+                atk_info = new() { map_area_id = Common.userVo.my_area_id, one2 = dataVo.id, one3 = cargo },
+            });
         }
     }
 

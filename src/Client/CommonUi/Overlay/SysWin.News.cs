@@ -188,8 +188,13 @@ public sealed partial class SysWin : IServerClock, IChatPreview
         const string Key = "pushInviteRaidRoom";
         Push("ItemSysWinPushRaidInvite", Key, null, _ => IncClass.confirmWin(text, Deed.JoinTeam, _ =>
         {
-            Net.send(new send_join_room_200 { is_index = true, pwd = invitation.pwd, room_id = invitation.room_id,
-                fb_id = invitation.fb_id });
+            Net.send(new send_join_room_200
+            {
+                is_index = true,
+                pwd = invitation.pwd,
+                room_id = invitation.room_id,
+                fb_id = invitation.fb_id,
+            });
             pushMessageList.Node.Find(Key)?.Get<PushRow>()?.Leave();
         })).StaysOnTap = true;
     }

@@ -86,8 +86,12 @@ public static partial class IncClass
                 showWaysToGet(GoodsSort.Rig, isTip: true);
                 return true;
             case TaskSort.UseItemOfSort:
-                Main.Instance.OpenWindow(toolId switch { ItemSort.ExpBook => WinName.HeroWin, ItemSort.Repair => WinName.RepairWin,
-                    _ => WinName.BagWin });
+                Main.Instance.OpenWindow(toolId switch
+                {
+                    ItemSort.ExpBook => WinName.HeroWin,
+                    ItemSort.Repair => WinName.RepairWin,
+                    _ => WinName.BagWin,
+                });
                 return false;
             case TaskSort.JoinEvent or TaskSort.FollowCalendar:
                 return Queue(WinName.ActiveCenterWin, FunId.isOpenActivtyCenter);

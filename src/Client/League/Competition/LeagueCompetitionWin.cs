@@ -12,8 +12,8 @@ public sealed partial class LeagueCompetitionWin : BaseUI, IServerWindow
     private const int TaskTab = 0, RewardTab = 2;
     private const int LeastForRewardButton = 2000;
 
-    private static readonly ushort[] TabRequests = [send_get_user_guild_task_list.Id, send_get_user_score_list.Id,
-        send_get_guild_task_reward.Id];
+    private static readonly ushort[] TabRequests =
+        [send_get_user_guild_task_list.Id, send_get_user_score_list.Id, send_get_guild_task_reward.Id];
 
     [Child("AnchorCenter/typeBt{1..3}")] private readonly Button[] typeBts = null!;
     [Child("AnchorCenter/mainBox")] private readonly Node mainBox = null!;

@@ -23,8 +23,8 @@ public sealed class ItemBattlePassWinRewardList : Component
         dataVo = row;
         pass = ofPass;
         lvLab.Text = $"Lv.{row.need_lv}";
-        proto_goods_info?[] goods = [row.goods_list.LastOrDefault(), row.honor_goods_list.ElementAtOrDefault(0),
-            row.honor_goods_list.ElementAtOrDefault(1)];
+        proto_goods_info?[] goods =
+            [row.goods_list.LastOrDefault(), row.honor_goods_list.ElementAtOrDefault(0), row.honor_goods_list.ElementAtOrDefault(1)];
         foreach (var (place, slot) in slots.Index())
         {
             slot.ShowOrHide(goods[place]);

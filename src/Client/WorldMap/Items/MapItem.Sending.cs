@@ -99,8 +99,11 @@ public sealed partial class MapItem
     /// <summary>Lets the fleet go to a target or, without one, to a point.</summary>
     public void doMove(MapItem? target, Vector2 point)
     {
-        var isAgainstPlayer = target is { _userId: > 0,
-            _sortId: MapItemSort.City or MapItemSort.Battle or MapItemSort.ArmyTeam or MapItemSort.StandArmy };
+        var isAgainstPlayer = target is
+        {
+            _userId: > 0,
+            _sortId: MapItemSort.City or MapItemSort.Battle or MapItemSort.ArmyTeam or MapItemSort.StandArmy,
+        };
         if (isAgainstPlayer && CityShields.SecondsLeft(Common.myCityVo) > 0)
         {
             IncClass.confirmWin(IncClass.Inter(Say.AskEndOwnShield), "@Attack", _ => doGoBattle(target, point));
