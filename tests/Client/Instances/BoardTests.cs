@@ -202,6 +202,29 @@ public sealed class BoardTests : BoardErrand
     }
 
     [Fact]
+    public void A_token_takes_the_whole_cell_when_the_others_have_left_it()
+    {
+        SetOut(Profession.Scout);
+        var (start, mates) = (Board.Start, Board.Walkers[1..]);
+        float Size() => Driver.Get<ItemChessWinPlayer>("Main/ChessWin/viewBox/mapBox/playerBox/player1").Node.Find("shipImg")!.Scale.X;
+        void PutMates(int position)
+        {
+            OnServer(me => me.Push(new recv_ref_index_fb_mystery_user_list
+            {
+                user_list = [.. mates.Select((mate, index) =>
+                    new proto_mystery_user_info { user_id = mate.Id, num_code = (sbyte)(index + 2), position = position })],
+            }));
+            Driver.Run(0.2);
+        }
+
+        Arrange((_, _) => { });
+        PutMates(start);
+        var shared = Size();
+        PutMates(start + 1);
+        Assert.True(Size() > shared);
+    }
+
+    [Fact]
     public void Teams_of_the_level_that_a_board_is_made_for_get_far_on_it()
     {
         var boards = new List<Board>();

@@ -184,6 +184,7 @@ public sealed partial class ChessWin : BaseUI, IServerWindow, IRefreshable
         }
     }
 
+    /// <param name="cells">Those that changed; a push may leave out the others.</param>
     private void loadGrid(List<proto_mystery_info> cells, List<proto_mystery_user_info> players, List<int> beacons)
     {
         foreach (var record in cells)
@@ -192,27 +193,13 @@ public sealed partial class ChessWin : BaseUI, IServerWindow, IRefreshable
             cell.initData(record, record.position == boardVo!.init_posi);
         }
 
-        foreach (var (position, cell) in gridList)
+        foreach (var cell in gridList.Values)
         {
             cell.Node.Active = _isShowBoss || cell.dataVo.rule_id != fb_mystery_rule_config.BossId;
         }
 
-        var score = gridList.Values.Where(cell => cell.dataVo.state == CellState.Cleared).Sum(cell => (long)cell.dataVo.score);
-        barImg.Value = Math.Min(1, Ratio.Of(score, NeededScore));
-        nowScoreNumLab.Text = Figures.OutOf(score, NeededScore);
-
-        // A push may leave out what has not changed, cells and players alike.
-        var team = players.Concat(Team.Where(known => !players.Exists(player => player.num_code == known.num_code))).ToList();
-        foreach (var player in players.Where(player => player.num_code >= 1 && player.num_code <= playerList.Length))
-        {
-            ShowPlayer(player, sharesCell: team.Exists(other => other != player && other.position == player.position));
-        }
-
-        foreach (var (position, cell) in gridList)
-        {
-            cell.ShowMarks(beacons.Contains(position), team.Exists(player => player.battle_id > 0 && player.to_position == position));
-        }
-
+        ShowScore();
+        ShowTeam(players, beacons);
         if (Me is { battle_id: > 0 } fighter)
         {
             goBattle(fighter.battle_id);
@@ -225,6 +212,33 @@ public sealed partial class ChessWin : BaseUI, IServerWindow, IRefreshable
         }
     }
 
+    private void ShowScore()
+    {
+        var score = gridList.Values.Where(cell => cell.dataVo.state == CellState.Cleared).Sum(cell => (long)cell.dataVo.score);
+        barImg.Value = Math.Min(1, Ratio.Of(score, NeededScore));
+        nowScoreNumLab.Text = Figures.OutOf(score, NeededScore);
+    }
+
+    /// <summary>Where the players stand, and the cells that are marked or fought for.</summary>
+    /// <param name="players">Those who changed; a push may leave out the others.</param>
+    private void ShowTeam(List<proto_mystery_user_info> players, List<int> beacons)
+    {
+        foreach (var player in players.Where(player => player.num_code >= 1 && player.num_code <= playerList.Length))
+        {
+            ShowPlayer(player);
+        }
+
+        foreach (var token in playerList)
+        {
+            token.Stand(sharesCell: Team.Count(player => player.position == token.dataVo?.position) > 1);
+        }
+
+        foreach (var (position, cell) in gridList)
+        {
+            cell.ShowMarks(beacons.Contains(position), Team.Any(player => player.battle_id > 0 && player.to_position == position));
+        }
+    }
+
     private ItemChessWinPoint AddCell(int position)
     {
         var (cell, place) = (Stage.Layouts.Create<ItemChessWinPoint>(pointBox), ItemChessWinPoint.PlaceOf(position));
@@ -234,11 +248,11 @@ public sealed partial class ChessWin : BaseUI, IServerWindow, IRefreshable
         return gridList[position] = cell;
     }
 
-    private void ShowPlayer(proto_mystery_user_info player, bool sharesCell)
+    private void ShowPlayer(proto_mystery_user_info player)
     {
         var (token, pointer) = (playerList[player.num_code - 1], playerRatioBoxes[player.num_code - 1].Node);
         var (isOwn, hasMoved) = (player.user_id == Common.userId, token.dataVo?.position != player.position);
-        token.initData(player, position => gridList.GetValueOrDefault(position) is { Node.Active: true }, sharesCell);
+        token.initData(player, position => gridList.GetValueOrDefault(position) is { Node.Active: true });
         pointer.Active = true;
         pointer.Find("myImg")!.Active = isOwn;
         pointer.Find<Sprite>("headImg")!.PictureName = player.head_pic;

@@ -34,8 +34,7 @@ public sealed class ItemChessWinPlayer : Component
     public bool AwaitsRevival => IsWaiting && dataVo?.team_state == 1;
 
     /// <param name="isShown">Whether the board shows a cell at a position.</param>
-    /// <param name="sharesCell">Another token stands on the same cell.</param>
-    public void initData(proto_mystery_user_info player, Func<int, bool> isShown, bool sharesCell)
+    public void initData(proto_mystery_user_info player, Func<int, bool> isShown)
     {
         var (place, isOwn) = (ItemChessWinPoint.PlaceOf(player.position), player.user_id == Common.userId);
         if (dataVo is null)
@@ -58,15 +57,18 @@ public sealed class ItemChessWinPlayer : Component
         nowPointImg.Active = isOwn;
         myImg.Active = isOwn;
         battleImg.Active = player.battle_id > 0;
-
-        var seat = SeatWidth * (sharesCell ? player.num_code - 2 : -1);
-        lookBt.Node.Position = new(seat, PortraitHeight);
         lookBt.Tip = IncClass.getUserName(player.short_user_name);
-        (shipImg.Position, shipImg.Scale) = sharesCell ? (new Vector2(seat, -28), new Vector2(SharedScale)) : (new(6, -10), Vector2.One);
-
         timeLab.Node.Active = player.last_time > 0;
         timeLab.For(player.last_time);
         shipImg.Alpha = AwaitsRevival ? DownAlpha : 1;
+    }
+
+    /// <summary>Makes room for the other tokens on the same cell.</summary>
+    public void Stand(bool sharesCell)
+    {
+        var seat = SeatWidth * (sharesCell ? dataVo!.num_code - 2 : -1);
+        lookBt.Node.Position = new(seat, PortraitHeight);
+        (shipImg.Position, shipImg.Scale) = sharesCell ? (new Vector2(seat, -28), new Vector2(SharedScale)) : (new(6, -10), Vector2.One);
     }
 
     protected override void OnCreate()
