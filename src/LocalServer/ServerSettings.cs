@@ -52,6 +52,9 @@ public sealed record ServerSettings
     /// <summary>Takes the server's faults: exceptions, unanswered requests, failures to load or save. Any thread may call.</summary>
     public Action<string> Log { get; init; } = _ => { };
 
+    /// <summary>For those who check the world: takes what each request has come to, on the world's thread.</summary>
+    internal Action<Answer>? Answered { get; init; }
+
     /// <summary>Takes what the player must be told about the save. Any thread may call.</summary>
     public Action<SaveNotice> Tell { get; init; } = _ => { };
 }

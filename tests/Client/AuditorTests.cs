@@ -1,5 +1,6 @@
 using Voidrim.Driver;
 using Voidrim.LocalServer;
+using Voidrim.Protocol;
 using Voidrim.Tables;
 using Xunit;
 
@@ -19,7 +20,18 @@ public sealed class AuditorTests
         ["One of a kind, and I have two"] = me => me.Give(GoodsSort.Hero, me.Get<Hangar>().Captains[0].HeroId, 1),
     };
 
-    public static TheoryData<string> Complaints => [.. Faults.Keys];
+    private static readonly Dictionary<string, Action> Deals = new()
+    {
+        ["I paid for something that I was then refused"] = () =>
+        {
+            Net.send(new send_buy_shop { id = shop_config.InPassing(GoodsSort.Item, GoodsIdEum.RandomMoveCity)!.Id, num = 1 });
+            Net.send(new send_use_goods { goods_id = GoodsIdEum.RandomMoveCity, num = 1 });
+        },
+        ["nothing had told me how many"] = () =>
+            Net.send(new send_move_user_city_paymoney { is_money = true, map_area_id = Common.userVo.my_area_id, x = 9000, y = 7000 }),
+    };
+
+    public static TheoryData<string> Complaints => [.. Faults.Keys, .. Deals.Keys];
 
     [Theory]
     [MemberData(nameof(Complaints))]
@@ -27,12 +39,20 @@ public sealed class AuditorTests
     {
         using var driver = GameDriver.InGame();
         driver.Run(2);
-        driver.Server.Do(world => Faults[complaint](world.Players.Single()));
+        if (Deals.TryGetValue(complaint, out var deal))
+        {
+            deal();
+        }
+        else
+        {
+            driver.Server.Do(world => Faults[complaint](world.Players.Single()));
+        }
+
         Assert.Contains(complaint, Assert.Throws<DriverException>(() => driver.Run(2)).Message);
     }
 
     private static StarSystems Systems(Player me) => me.World.Module<StarSystems>();
 
-    private static Protocol.proto_map_info Guard(Player me) =>
+    private static proto_map_info Guard(Player me) =>
         Systems(me).Things.First(thing => thing.user_id == me.Id && MapItemSort.IsFleet(thing.sort_id));
 }

@@ -212,7 +212,11 @@ public sealed class GameDriver : StageDriver
     private void StartServer(ServerSettings? settings, string startUpFile)
     {
         settings ??= new() { IsPlayground = true };
-        Server = Server.Start(settings with { StartTime = settings.StartTime ?? Noon, PasswordRounds = 1, Log = NoteFault });
+        Server = Server.Start(settings with
+        {
+            StartTime = settings.StartTime ?? Noon, PasswordRounds = 1, Log = NoteFault,
+            Answered = Auditor.Note,
+        });
         Settings.Current = new Settings
         {
             StartUpFile = startUpFile, URL_CN = Server.Address, URL_EN = Server.Address, URL_JP = Server.Address,

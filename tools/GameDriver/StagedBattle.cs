@@ -3,6 +3,7 @@ using Voidrim.Client;
 using Voidrim.LocalServer;
 using Voidrim.Protocol;
 using Voidrim.Tables;
+using Battle = Voidrim.Client.Battle;
 
 namespace Voidrim.Driver;
 

@@ -41,6 +41,13 @@ public sealed class ChooseWorldCampWin : BaseUI
         closeWin();
     }
 
+    public override void clickCloseWin(Node go)
+    {
+        base.clickCloseWin(go);
+        IncClass.tipTextWin(Say.CampsWait, TipKind.News);
+        SysWin.Instance?.PointAtAreaTip();
+    }
+
     protected override void OnStart()
     {
         base.OnStart();

@@ -14,7 +14,7 @@ internal sealed class PayPages : WebPages
     public object get_pay_order(NameValueCollection query)
     {
         var passBack = query["attach"] ?? Text(query, "passback_params");
-        return OrderOf(passBack) is (_, { PaidAt: 0 } order)
+        return OrderOf(passBack) is var (player, id) && Payments.Find(player, id) is { PaidAt: 0 } order
             ? new { product_id = Payments.StoreIdOf(order.Product), pass_back = passBack }
             : throw new Refusal(Say.BoughtAlready);
     }
@@ -24,10 +24,10 @@ internal sealed class PayPages : WebPages
     /// </summary>
     public object pay_notify(NameValueCollection query)
     {
-        var (player, order) = OrderOf(Text(query, "pass_back"));
+        var (player, id) = OrderOf(Text(query, "pass_back"));
         var world = player.World;
         var verdict = world.Ledger.RefundOnFailure(() => world.Module<Payments>()
-            .Settle(player, order.Id, StandInReceipt.Of(Text(query, "receipt"))));
+            .Settle(player, id, StandInReceipt.Of(Text(query, "receipt"))));
         world.PushChanges();
         var answer = new TaskCompletionSource<string?>(TaskCreationOptions.RunContinuationsAsynchronously);
         Payments.Confirm(player, verdict);
@@ -43,15 +43,17 @@ internal sealed class PayPages : WebPages
         return 0;
     }
 
-    private (Player Player, Order Order) OrderOf(string passBack) =>
+    private (Player Player, long OrderId) OrderOf(string passBack) =>
         passBack.Split(',') is [var server, var number, var user, ..] && PlayerOf(server, user) is var player
-            && long.TryParse(number, out var id) && Payments.Find(player, id) is { } order
-            ? (player, order)
+            && long.TryParse(number, out var id)
+            ? (player, id)
             : throw new Refusal(Say.WrongInput);
 
+    /// <summary>Who has ascended since is found in the higher world, under the same number.</summary>
     private Player PlayerOf(string server, string user) =>
         Number(server) is int id && Server.HasWorld(id)
-            && Server.WorldOf(id)?.Players.FirstOrDefault(one => $"{one.Id}" == user) is { } player
-            ? player
+            ? GameServers.All.Where(one => one.Id >= id && Server.HasWorld(one.Id))
+                .SelectMany(one => Server.WorldOf(one.Id)?.Players ?? []).FirstOrDefault(one => $"{one.Id}" == user)
+                ?? throw new Refusal(Say.PlayerNotFound)
             : throw new Refusal(Say.PlayerNotFound);
 }

@@ -81,7 +81,7 @@ internal sealed class Saver : IDisposable
             var (isSaved, covered) = (false, server.Do(() => waiting.Count));
             try
             {
-                isSaved = Write(isLast);
+                isSaved = Write(isLast, isPromised: covered > 0);
             }
             catch (Exception error)
             {
@@ -115,7 +115,10 @@ internal sealed class Saver : IDisposable
         return true;
     }
 
-    private bool Write(bool isLast)
+    /// <param name="isPromised">
+    /// Somebody is told that this save holds what has happened, such as a payment: the backup must hold it too.
+    /// </param>
+    private bool Write(bool isLast, bool isPromised)
     {
         var (accounts, worlds) = server.Do(() =>
         {
@@ -131,9 +134,10 @@ internal sealed class Saver : IDisposable
         }
 
         // No file may say that a player has ascended before the higher world's file holds the player.
+        var twice = isLast || isPromised;
         foreach (var level in worlds.Keys.GroupBy(world => world.Civilization).OrderByDescending(level => level.Key))
         {
-            unsaved.ExceptWith(level.Where(world => server.Files.Save($"world-{world.Id}", worlds[world].WriteTo, twice: isLast)));
+            unsaved.ExceptWith(level.Where(world => server.Files.Save($"world-{world.Id}", worlds[world].WriteTo, twice)));
             if (unsaved.Overlaps(level))
             {
                 break;

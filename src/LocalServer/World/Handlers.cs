@@ -7,6 +7,10 @@ namespace Voidrim.LocalServer;
 /// <summary>Answers a request: takes its body, returns the frame of the reply, or none.</summary>
 internal delegate byte[]? Handler(Player player, ReadOnlySpan<byte> body);
 
+/// <summary>What a request has come to.</summary>
+/// <param name="Refusal">The text of the refusal, or 0.</param>
+internal sealed record Answer(Player Player, IRecord Request, int Refusal, IReadOnlyList<LedgerEntry> Goods);
+
 /// <summary>Marks the handler of a request that comes under another id than that of its class.</summary>
 [AttributeUsage(AttributeTargets.Method)]
 internal sealed class SentAsAttribute(ushort id) : Attribute
@@ -81,6 +85,7 @@ internal static class Handlers
         where TReply : class, IMessage, new() => (player, body) =>
     {
         var request = Read<TRequest>(body);
+        var refusal = 0;
         byte[]? reply;
         try
         {
@@ -90,9 +95,11 @@ internal static class Handlers
         }
         catch (Exception error)
         {
-            reply = Refuse<TReply>(Explain<TRequest>(error, log));
+            refusal = Explain<TRequest>(error, log);
+            reply = Refuse<TReply>(refusal);
         }
 
+        player.World.Server.Settings.Answered?.Invoke(new(player, request, refusal, player.World.Ledger.LastSettled));
         player.World.PushChanges();
         return reply;
     };

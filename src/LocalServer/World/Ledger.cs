@@ -5,14 +5,17 @@ namespace Voidrim.LocalServer;
 /// <summary>What players are given and pay during a request, so that a request that fails half-way can be taken back.</summary>
 internal sealed class Ledger
 {
-    private readonly List<(Player Player, sbyte Sort, int Id, int Num)> entries = [];
+    private List<LedgerEntry> entries = [];
     private int depth;
+
+    /// <summary>What the last request, or the last try of a computer player, has given and taken for good.</summary>
+    public IReadOnlyList<LedgerEntry> LastSettled { get; private set; } = [];
 
     public void Note(Player player, sbyte sort, int id, int num)
     {
         if (depth > 0 && num != 0)
         {
-            entries.Add((player, sort, id, num));
+            entries.Add(new(player, sort, id, num));
         }
     }
 
@@ -50,7 +53,11 @@ internal sealed class Ledger
     private void Close()
     {
         var spent = entries.FindAll(entry => entry is { Sort: GoodsSort.Money, Num: < 0 });
-        entries.Clear();
+        LastSettled = entries;
+        entries = [];
         spent.ForEach(entry => entry.Player.World.Each(module => module.OnCrystalsSpent(entry.Player, -entry.Num)));
     }
 }
+
+/// <summary>Goods that a player has got or, with a negative number, paid.</summary>
+internal sealed record LedgerEntry(Player Player, sbyte Sort, int Id, int Num);

@@ -29,14 +29,12 @@ public sealed class CampChoiceTests : DispatchErrands
         Driver.WaitFor(Choice);
         Driver.Run(1);
 
-        // Put away, the choice comes back with the next login.
+        // Put away, the choice waits behind a button that is framed.
         Driver.Press(Engine.Key.Escape);
         Driver.Run(1);
         Assert.Null(ChooseWorldCampWin.Instance);
-        IncClass.returnLoginWin(false);
-        Driver.Run(1);
-        Driver.Enter();
-        Main.Instance.openScene(WinName.Map);
+        Assert.Equal(IncClass.Inter(Say.CampsWait), Tip);
+        Click("Main/SysWin/AnchorTopLeft/functionBox/areaTipBt/ClickFrame/clickFrame");
         Driver.WaitFor(Choice);
         Driver.Run(3);
         Driver.Click($"{Choice}/chooseBt2");

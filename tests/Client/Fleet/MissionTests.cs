@@ -148,10 +148,7 @@ public sealed class MissionTests : DispatchErrands
     {
         const int WhisperGap = 24;
         Driver = GameDriver.InGame();
-        Net.send(new send_move_user_city_paymoney
-        {
-            is_money = OnServer(me => me.Info.money = 10_000) > 0, map_area_id = WhisperGap, x = 9000, y = 7000,
-        });
+        OnServer(me => me.World.Module<Cities>().Resettle(me, WhisperGap));
         Driver.Run(1);
         Driver.OpenWindow<BattleListWin>();
         var raider = OnServer(me =>

@@ -52,6 +52,8 @@ public sealed class AscensionTests : IDisposable
         Assert.False(Try(RaiseCommandCentre));
         Click($"{Window}/closeBt");
 
+        driver.Server.Do(world => world.Module<Exploration>().FillPlayground(me));
+        Assert.Contains(Explored(), planet => planet.now_num > 0);
         var (id, ships) = (me.Id, me.Get<Hangar>().Ships.Count);
         OpenWays();
         Click($"{Ways}/singleBox/goBt");
@@ -61,6 +63,7 @@ public sealed class AscensionTests : IDisposable
         Assert.Equal((id, ships, 9, 30),
             (Common.userId, me.Get<Hangar>().Ships.Count, Common.userVo.civilization_max_rank, Common.userVo.civilization_max_build_lv));
         Assert.True(Try(RaiseCommandCentre));
+        Assert.DoesNotContain(Explored(), planet => planet.now_num > 0);
 
         // The forts have other ids in this age.
         driver.OpenWindow<BaseBattleWin>();
@@ -71,6 +74,9 @@ public sealed class AscensionTests : IDisposable
         Click($"{Window}/mainBox/upBt");
         Assert.Equal("The Galactic Age is not open yet.", driver.Text("Main/WordTipWin/AnchorTop/tipInfo"));
     }
+
+    private IEnumerable<proto_explore_planet_info> Explored() =>
+        me.World.Module<Exploration>().Handle(me, new send_get_explore_info()).area_list.SelectMany(area => area.explore_info_list);
 
     [Fact]
     public void A_leader_sends_away_who_is_not_ready_and_takes_the_league_along()

@@ -40,6 +40,23 @@ public sealed class GalaxyTests : MapErrands
     }
 
     [Fact]
+    public void Nobody_sells_a_way_past_the_warden()
+    {
+        Driver = GameDriver.InGame();
+        Driver.OpenWindow<CivilizationMapWin>();
+        Windows.Close(nameof(HelpWin));
+        Click($"{Chart}/AnchorBottomRight/randomTransferBt");
+        Assert.Equal(IncClass.Inter(Say.NoJumpFromHere), Tip);
+        Assert.False(Windows.IsOpen(nameof(ConfirmWin)));
+        OnServer(me =>
+        {
+            var cities = me.World.Module<Cities>();
+            me.Info.particle = 10_000;
+            return Assert.Throws<Refusal>(() => cities.Handle(me, new send_map_ui_move_user_city { map_area_id = OldCrown, x = 9, y = 9 }));
+        });
+    }
+
+    [Fact]
     public void A_fleet_takes_the_chosen_route_round_a_closed_gate()
     {
         AimBehindClosedGate();

@@ -168,6 +168,12 @@ public sealed class CaptainTests : CaptainErrand
         Click($"{Wash}/saveBt");
         Assert.Equal((locked, rolled), (Driver.Text($"{Wash}/washBox1/oldNumLab"), Driver.Text($"{Wash}/washBox2/oldNumLab")));
         Assert.Equal([true, false], Chosen.baptize_list.Select(line => line.islock));
+
+        // A line that is locked while a roll waits is not thrown away with it.
+        OnServer(player => player.Give(GoodsSort.Item, Notes, 2));
+        Click($"{Wash}/doWashBt", $"{Wash}/washBox1/lockBt", $"{Wash}/washBox2/lockBt", $"{Wash}/saveBt");
+        AssertTip(Say.UnlockLineFirst);
+        Assert.Equal(rolled, Driver.Text($"{Wash}/washBox2/oldNumLab"));
     }
 
     [Fact]

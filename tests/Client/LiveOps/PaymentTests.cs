@@ -216,14 +216,19 @@ public sealed class PaymentTests : IDisposable
         driver.OnServer(me =>
         {
             var payments = me.World.Module<Payments>();
-            long Place(int product) => payments.Handle(me, new send_pay_moeny { pay_game_id = product }).pay_id;
             var receipt = StandInReceipt.New($"voidrim.{Handful}").Token;
-            var (first, second, dearer) = (Place(Handful), Place(Handful), Place(6));
+            var first = me.World.Clock.Now * 1000L;
+            var (second, dearer, unknown) = (first + 1, first + 2, first + 3);
+            Array.ForEach([Handful, Handful, 6], product => payments.Handle(me, new send_pay_moeny { pay_game_id = product }));
 
-            Assert.False(Pays(first, receipt + "0") || Pays(dearer, receipt) || Pays(dearer + 1, receipt));
+            Assert.False(Pays(first, receipt + "0") || Pays(dearer, receipt) || Pays(unknown, receipt + "0"));
             Assert.True(Pays(first, receipt) && Pays(first, receipt));
             Assert.False(Pays(second, receipt));
             Assert.Equal(before + FirstTime, me.Info.money);
+
+            // Its order was lost with a damaged file.
+            Assert.True(Pays(unknown, StandInReceipt.New($"voidrim.{Handful}").Token));
+            Assert.True(me.Info.money > before + FirstTime);
 
             bool Pays(long order, string token)
             {

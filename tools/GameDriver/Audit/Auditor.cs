@@ -19,22 +19,29 @@ public sealed class ComplaintAttribute(string words) : Attribute
 /// <see cref="ComplaintAttribute"/> in one of this class's files: it gets the player who is logged in, and returns a line for each thing
 /// that is wrong. It runs in every played test, so it only compares what is there and asks nothing that takes long.
 /// </summary>
-public sealed partial class Auditor(GameDriver driver)
+public sealed partial class Auditor
 {
     private const double SecondsBetweenLooks = 1;
 
-    private static readonly List<(ComplaintAttribute Complaint, Func<Player, IEnumerable<string>> FindFaults)> Rules =
-    [
-        .. from method in typeof(Auditor).GetMethods(BindingFlags.Static | BindingFlags.NonPublic)
-        let complaint = method.GetCustomAttribute<ComplaintAttribute>()
-        where complaint is not null
-        select (complaint, method.CreateDelegate<Func<Player, IEnumerable<string>>>()),
-    ];
+    private readonly GameDriver driver;
+    private readonly List<(ComplaintAttribute Complaint, Func<Player, IEnumerable<string>> FindFaults)> rules;
 
     /// <summary>By fault: when it was first seen, if it is there still.</summary>
     private Dictionary<string, double> seen = [];
 
     private double nextLook;
+
+    public Auditor(GameDriver driver)
+    {
+        this.driver = driver;
+        rules =
+        [
+            .. from method in typeof(Auditor).GetMethods(BindingFlags.Static | BindingFlags.Instance | BindingFlags.NonPublic)
+               let complaint = method.GetCustomAttribute<ComplaintAttribute>()
+               where complaint is not null
+               select (complaint, method.CreateDelegate<Func<Player, IEnumerable<string>>>(method.IsStatic ? null : this)),
+        ];
+    }
 
     /// <summary>For tests that put the world into a state which no play leads to.</summary>
     public bool Rests { get; set; }
@@ -42,6 +49,7 @@ public sealed partial class Auditor(GameDriver driver)
     /// <summary>Throws the first complaint. The server must be at rest, and the game must have taken in all that it was told.</summary>
     internal void LookNowAndThen()
     {
+        ReadFigures();
         if (Rests || driver.Stage.Clock.Now < nextLook || Common.userVo.user_id == 0 || !Net.IsConnected || Net.HasWaiting)
         {
             return;
@@ -63,7 +71,9 @@ public sealed partial class Auditor(GameDriver driver)
     {
         var (now, before) = (driver.Stage.Clock.Now, seen);
         seen = [];
-        foreach (var (complaint, findFaults) in Rules)
+        lately = [.. steps];
+        steps.Clear();
+        foreach (var (complaint, findFaults) in rules)
         {
             var faults = findFaults(me).ToList();
             faults.ForEach(fault => seen[fault] = before.GetValueOrDefault(fault, now));

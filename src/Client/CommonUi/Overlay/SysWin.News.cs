@@ -110,6 +110,8 @@ public sealed partial class SysWin : IServerClock, IChatPreview
         activeTimeLab.Text = seconds is { } left ? IncClass.secondToTime(left) : "";
     }
 
+    public void PointAtAreaTip() => IncClass.buttonTip(areaTipBt);
+
     /// <summary>Hides the hint about the area.</summary>
     public void hideAreaTip()
     {

@@ -36,6 +36,9 @@ public sealed partial class SysWin
             ReturnToBoard();
         }
 
+        Main.Instance.AfterBattle?.Invoke();
+        Main.Instance.AfterBattle = null;
+
         // The list of reports has yet to start, and then chooses its tab by the kind.
         if (kind is not (BattleType.ReplayReportPVP or BattleType.ReplayReportGVG))
         {

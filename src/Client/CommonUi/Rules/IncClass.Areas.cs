@@ -43,6 +43,18 @@ public static partial class IncClass
         return isAllowed;
     }
 
+    /// <summary>Whether the player may move the city into a system, whatever it costs. If not, the player learns why.</summary>
+    public static bool MayMoveCity(int areaId)
+    {
+        var reason = map_area_config.GetObj(Common.userVo.my_area_id).BarTo(map_area_config.GetObj(areaId));
+        if (reason > 0)
+        {
+            tipTextWin(reason);
+        }
+
+        return reason == 0;
+    }
+
     /// <summary>The same system, or one behind a stargate.</summary>
     public static bool checkIsNearArea(int fromAreaId, int toAreaId) => planet_line_config.AreNeighbours(fromAreaId, toAreaId);
 

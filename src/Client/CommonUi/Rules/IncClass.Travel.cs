@@ -20,6 +20,11 @@ public static partial class IncClass
     public static void jumpMapAreaById(int aredId)
     {
         const float TransferSeconds = 1.2f;
+        if (Map.Instance is null && !MayOpenMap())
+        {
+            return;
+        }
+
         Common.mapAreaId = aredId;
         Common.isSafeArea = checkIsSafeArea(aredId);
         loadParticleMovie("ItemTransferEff", "", 1, TransferSeconds);
@@ -30,9 +35,9 @@ public static partial class IncClass
             getMapResList();
             Common.areaName = map_area_config.GetObj(aredId).Name;
         }
-        else if (!openMap())
+        else
         {
-            return;
+            openMap();
         }
 
         closeAllWin();
@@ -68,17 +73,32 @@ public static partial class IncClass
         OpenMapAt(areaId);
     }
 
-    /// <summary>Goes to the map, if the player has it yet. If not, the window that was to open there is forgotten.</summary>
+    /// <summary>Goes to the map, if the player has it yet.</summary>
     public static bool openMap()
     {
-        if (!tipUnlockFun(FunId.isOpenMap))
+        if (!MayOpenMap())
         {
-            Common.autoOpenWin = "";
             return false;
         }
 
         SysWin.Instance?.goMap(null);
         return true;
+    }
+
+    /// <summary>If the map is still locked, the player learns it, and what was to be seen or opened there is forgotten.</summary>
+    private static bool MayOpenMap()
+    {
+        var isOpen = tipUnlockFun(FunId.isOpenMap);
+        if (!isOpen)
+        {
+            Common.autoOpenWin = "";
+            Common.moveMapX = 0;
+            Common.moveMapY = 0;
+            Common.moveTargetId = 0;
+            Common.moveTargetSortId = 0;
+        }
+
+        return isOpen;
     }
 
     private static void OpenMapAt(int areaId)

@@ -115,8 +115,21 @@ public sealed partial class WarWin
         state = (sbyte)(Type == BattleType.Trading ? 1 : 0),
     };
 
-    /// <summary>Asked without a fleet, the server tells only when the rally starts that is to be joined.</summary>
-    private static void AskForRallyStart() => Net.send(NewCostRequest());
+    /// <summary>
+    /// Asked without a fleet, the server tells when the rally starts that is to be joined, or why the target can't be attacked.
+    /// </summary>
+    private static void AskAboutTarget()
+    {
+        var request = NewCostRequest();
+        if (Type is BattleType.None or BattleType.Sigle && TargetSort is not (0 or MapItemSort.Planet or MapItemSort.StarGate))
+        {
+            request.team_atk = new() { map_area_id = Common.battleAreaId };
+            request.map_goods_id = Common.battleMapId;
+            request.map_sort_id = TargetSort;
+        }
+
+        Net.send(request);
+    }
 
     private static void ShowCost(Label label, int before, int cost, int held)
     {

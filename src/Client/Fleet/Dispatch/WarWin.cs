@@ -77,6 +77,10 @@ public sealed partial class WarWin : BaseUI, IServerWindow, IRefreshable
     {
         switch (Net.recv(e.HeadData, e._data))
         {
+            case recv_team_get_battle_res { result: > 0 } refusal when !HasFleet && !IsClosed:
+                IncClass.tipTextWin(refusal.result);
+                closeWin();
+                break;
             case IResult { result: > 0 } refusal:
                 IncClass.tipTextWin(refusal.result);
                 break;
@@ -168,7 +172,7 @@ public sealed partial class WarWin : BaseUI, IServerWindow, IRefreshable
         tabs.Choose(0);
         initData();
         StartRally();
-        AskForRallyStart();
+        AskAboutTarget();
         Net.send(send_get_team_formation_list.Id);
     }
 

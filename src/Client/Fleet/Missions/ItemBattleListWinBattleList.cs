@@ -161,7 +161,7 @@ public sealed class ItemBattleListWinBattleList : Component
     private void Watch()
     {
         BattleListWin.Instance?.closeWin();
-        Main.Instance.WatchBattle(dataVo.battle_id, dataVo.is_index);
+        Main.Instance.WatchBattle(dataVo.battle_id, dataVo.is_index, () => Main.Open<BattleListWin>());
     }
 
     private void GoToWindow()

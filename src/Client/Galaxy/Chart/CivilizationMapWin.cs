@@ -141,8 +141,14 @@ public sealed partial class CivilizationMapWin : BaseUI, IServerWindow, IRefresh
         refreshData();
     }
 
-    private static void randomTransfer() => IncClass.confirmWin(
-        IncClass.Inter(Say.AskRandomJump, JumpItem._name), "@Use", _ => Instance?.useItem());
+    /// <summary>It leads to an ordinary system, such as the first of them.</summary>
+    private static void randomTransfer()
+    {
+        if (IncClass.MayMoveCity(map_area_config.GetList().First(area => area.Area_Sort == AreaSort.Fight).Id))
+        {
+            IncClass.confirmWin(IncClass.Inter(Say.AskRandomJump, JumpItem._name), "@Use", _ => Instance?.useItem());
+        }
+    }
 
     /// <summary>The question whether to buy the item needs the place of the one before.</summary>
     private void useItem()

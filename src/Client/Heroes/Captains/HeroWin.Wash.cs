@@ -120,11 +120,34 @@ public sealed partial class HeroWin
         ShowWash();
     }
 
+    /// <summary>Asks before a line that is hard to get is thrown away.</summary>
     private void doWash(Node go)
+    {
+        if (!IncClass.checkResources(washPrice.Amount, 0, 0))
+        {
+            return;
+        }
+
+        if (_washVo.baptize_list.Exists(IsLossOf))
+        {
+            IncClass.confirmWin(IncClass.Inter(Say.AskDropOutstandingLine), Deed.Loss("@Retrain"), _ => Roll());
+        }
+        else
+        {
+            Roll();
+        }
+    }
+
+    private void Roll()
     {
         var (notes, order) = (washGoodsItem.goodsVo, new send_baptize_hero { user_hero_id = nowHeroItem!._id });
         IncClass.useOrBuy(notes, notes._needNum, PrefsName.IsNoTipBuyHeroWashUseMoney_ + Common.userId, () => Net.send(order));
     }
+
+    /// <summary>It shines golden, and the captain has none as good in its place.</summary>
+    private bool IsLossOf(proto_baptize_info rolled) =>
+        Ratio.Of(rolled.num, rolled.max_num) >= IncClass.Outstanding
+        && nowSkillList.Find(line => line.posi == rolled.posi) is var line && !(line?.num >= rolled.num);
 
     /// <summary>The new lines come by themselves. Notes may have been bought even if the roll is refused.</summary>
     private void getWashBack(recv_baptize_hero reply)

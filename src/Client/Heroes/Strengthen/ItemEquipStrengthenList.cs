@@ -57,8 +57,8 @@ public sealed class ItemEquipStrengthenList : Component
 
     public bool _isLock => rig._rank < _needRigRank;
 
-    /// <summary>The ship's rank lets it go no higher. The skill's limit is left to the server.</summary>
-    public bool _isNowMax => !IsSkill && _allLv >= rig.LevelCap;
+    /// <summary>The ship's rank lets it go no higher.</summary>
+    public bool _isNowMax => _allLv >= (IsSkill ? rig_config.DeviceLevelsPerRank * rig._rank : rig.LevelCap);
 
     public bool _isAllowStrengthen => IsSkill || (!goodsVo._isMaxLv && rig.CanRaise(equip));
 

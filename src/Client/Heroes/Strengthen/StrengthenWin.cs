@@ -50,7 +50,13 @@ public sealed partial class StrengthenWin : BaseUI, IServerWindow, IRefreshable,
         metalNumLab.Text = Figures.Short(Common.userVo.metal);
         gameMoneyNumLab.Text = Figures.Short(Common.userVo.game_money);
         refreshRedPoint();
-        if (IsOn(EquipTab))
+        if (IsOn(EquipTab) && nowEquipItem is { } slot && _tipEquipPosition < 1)
+        {
+            // The player may be reading of a slot that he can't afford.
+            ShowSlots(nowRigItem!);
+            showEquipInfo(slot);
+        }
+        else if (IsOn(EquipTab))
         {
             showEquipInfoBox();
         }
@@ -137,6 +143,7 @@ public sealed partial class StrengthenWin : BaseUI, IServerWindow, IRefreshable,
 
     private void refreshRigInfo(List<proto_rig_info> ships)
     {
+        var levelBefore = nowEquipItem?._allLv;
         foreach (var ship in ships)
         {
             rigItemVos.Find(row => row._id == ship.user_rig_id)?.addRigCache(ship);
@@ -162,15 +169,16 @@ public sealed partial class StrengthenWin : BaseUI, IServerWindow, IRefreshable,
         }
         else if (IsOn(EquipTab) && nowEquipItem is { } slot)
         {
-            if (_tipEquipPosition != slot._position || slot._isAllowStrengthen)
+            // Raised to its limit, it makes way for the next.
+            var isDone = slot._isNowMax && slot._allLv > levelBefore;
+            if (slot._isAllowStrengthen || (_tipEquipPosition != slot._position && !isDone))
             {
                 showEquipInfo(slot);
+                return;
             }
-            else
-            {
-                _tipEquipPosition = 0;
-                showEquipInfoBox();
-            }
+
+            _tipEquipPosition = _tipEquipPosition == slot._position ? 0 : _tipEquipPosition;
+            showEquipInfoBox();
         }
     }
 }

@@ -73,6 +73,17 @@ public abstract partial class HoldingWin
     {
         closeWin();
         Windows.Close(WinName.LeagueWin, WinName.CivilizationMapWin);
-        Main.Instance.EnterBattle(nowVo!.battle_id, BattleType.Sigle, IncClass.checkIsIndexArea(Target.map_area_id));
+        var (planet, gate) = Sort == MapItemSort.Planet ? (id, 0) : (0, id);
+        Main.Instance.WatchBattle(nowVo!.battle_id, IncClass.checkIsIndexArea(Target.map_area_id), () =>
+        {
+            if (planet > 0)
+            {
+                ManorWin.Open(planet);
+            }
+            else
+            {
+                StargateWin.Open(gate);
+            }
+        });
     }
 }

@@ -113,7 +113,7 @@ public sealed partial class LeagueWin
         {
             IncClass.tipTextWin(Say.AlreadyWithLeader);
         }
-        else if (map_area_config.Find(leaderMapAreaId) is { } area)
+        else if (map_area_config.Find(leaderMapAreaId) is { } area && IncClass.MayMoveCity(area.Id))
         {
             var jump = IncClass.getGoodsVo(GoodsSort.Item, GoodsIdEum.LeagueMoveCity);
             IncClass.confirmWin(IncClass.Inter(Say.AskJoinLeader, jump._name, area.Name), "@Move city", _ =>
@@ -143,7 +143,7 @@ public sealed partial class LeagueWin
 
     private void enterBaseBattle()
     {
-        Main.Open<LeagueBaseWin>();
+        Main.Open<LeagueBaseWin>().CameFrom = WinName.LeagueWin;
         closeWin();
     }
 }

@@ -190,7 +190,7 @@ public sealed partial class LeagueWin : BaseUI, IServerWindow, IRefreshable, ITr
     {
         CivilizationMapWin.PreferOwnHoldings();
         closeWin();
-        Main.Open<CivilizationMapWin>();
+        Main.Open<CivilizationMapWin>().CameFrom = WinName.LeagueWin;
         Common.autoOpenMapType = LeaguesView;
     }
 

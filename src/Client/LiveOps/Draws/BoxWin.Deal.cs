@@ -76,8 +76,10 @@ public sealed partial class BoxWin
         refreshData();
     }
 
+    /// <summary>What is still face down flies in like other gains, so that the player learns of it.</summary>
     private void CloseDeal()
     {
+        Main.Instance.getGoodsMovieList.AddRange(deleteVos.Where(card => !card.IsOpen).Select(card => card.goodsVo));
         deleteVos.ForEach(card => card.Node.DestroyNow());
         deleteVos.Clear();
         prizeBox.Active = cardBox.Active = openAllBt.Node.Active = pickCardBt.Node.Active = againBt.Node.Active = false;

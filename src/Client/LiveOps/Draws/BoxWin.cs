@@ -46,6 +46,12 @@ public sealed partial class BoxWin : BaseUI, IServerWindow, IRefreshable
     /// <summary>The reply to a draw may have been lost with the line.</summary>
     public void Resume() => Await(false);
 
+    public override void closeWin()
+    {
+        CloseDeal();
+        base.closeWin();
+    }
+
     public void requestData(ServerData e)
     {
         switch (Net.recv(e.HeadData, e._data))

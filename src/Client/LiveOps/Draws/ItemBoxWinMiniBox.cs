@@ -20,7 +20,7 @@ public sealed class ItemBoxWinMiniBox : Component
     [Child("itemGoods")] private readonly ItemGoods itemGoods = null!;
     [Child("itemGoods/cardLight")] private readonly Sprite cardLight = null!;
 
-    private Goods goodsVo = new();
+    public Goods goodsVo { get; private set; } = new();
 
     public bool IsOpen { get; private set; }
 

@@ -33,6 +33,9 @@ public sealed partial class Main
         }
     }
 
+    /// <summary>To be done once, when the player is back from a battle.</summary>
+    internal Action? AfterBattle { get; set; }
+
     private void tipGoBattle(recv_battle_open message)
     {
         const long CampsFrom = -1_000_000;
@@ -64,13 +67,16 @@ public sealed partial class Main
     /// Enters a battle that is under way. The kind that some window has left behind must not hold the player in it, nor lead him back to
     /// that window.
     /// </summary>
-    internal void WatchBattle(long battle, bool isIndex) => EnterBattle(battle, BattleType.None, isIndex);
+    /// <param name="comeBack">Opens what the player has left for it.</param>
+    internal void WatchBattle(long battle, bool isIndex, Action? comeBack = null) =>
+        OpenBattle(Battle.Live, battle, BattleType.None, isIndex, comeBack);
 
     /// <inheritdoc cref="EnterBattle"/>
     internal void ReplayBattle(long battle, BattleType kind, bool isIndex) => OpenBattle(Battle.Replay, battle, kind, isIndex);
 
-    private void OpenBattle(int mode, long battle, BattleType kind, bool isIndex)
+    private void OpenBattle(int mode, long battle, BattleType kind, bool isIndex, Action? comeBack = null)
     {
+        AfterBattle = comeBack;
         Common.openBattleType = mode;
         Common.battleType = kind;
         Common.battleId = battle;

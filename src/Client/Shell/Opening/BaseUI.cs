@@ -27,6 +27,9 @@ public abstract partial class BaseUI : WindowBase
     /// <summary>The player must not put it away now: Escape leaves it alone.</summary>
     public virtual bool IsLocked => false;
 
+    /// <summary>The window that has made room for this one. It opens again when the player closes this one.</summary>
+    public string CameFrom { get; set; } = "";
+
     /// <summary>Nothing behind it can be touched.</summary>
     public bool CoversScreen => Node.Find("clickBox") is not null;
 
@@ -41,7 +44,14 @@ public abstract partial class BaseUI : WindowBase
     /// <summary>The help of a box inside the window: the button's parent.</summary>
     public virtual void showHelpWin(Node go) => IncClass.showHelpWin(Name, go.Parent!.Name);
 
-    public virtual void clickCloseWin(Node go) => closeWin();
+    public virtual void clickCloseWin(Node go)
+    {
+        closeWin();
+        if (CameFrom.Length > 0)
+        {
+            Main.Instance.OpenWindow(CameFrom);
+        }
+    }
 
     /// <summary>Gone from the screen at once; the object lives a moment longer for replies that are on their way.</summary>
     public override void closeWin()

@@ -16,10 +16,13 @@ public static partial class IncClass
         _ => "[C4C4C4]",
     } + __str + EndOfColour;
 
+    /// <summary>The share of the most that can be had from which a value shines golden.</summary>
+    internal const float Outstanding = 0.75f;
+
     /// <summary>A value in a colour that tells how near it is to the most that can be had.</summary>
     public static string getAttribRankColor(string __str, float __now, float __max) => (__now / __max) switch
     {
-        >= 0.75f => "[FFD33C]",
+        >= Outstanding => "[FFD33C]",
         >= 0.5f => "[E452FF]",
         >= 0.25f => "[5FC3F8]",
         _ => "[2CFF72]",

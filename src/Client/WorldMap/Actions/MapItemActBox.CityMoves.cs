@@ -40,7 +40,7 @@ public sealed partial class MapItemActBox
             {
                 return;
             }
-            else
+            else if (IncClass.MayMoveCity(Common.mapAreaId))
             {
                 AskToMove(() => Map.Instance?.moveToCity());
             }
@@ -102,7 +102,7 @@ public sealed partial class MapItemActBox
         {
             IncClass.tipTalkWin(Say.NoMoveAcrossSafeBorder);
         }
-        else
+        else if (IncClass.MayMoveCity(Common.mapAreaId))
         {
             IncClass.confirmWin(IncClass.Inter(Say.AskMoveCityToSystem), "@Move city",
                 _ => Net.send(new send_move_user_city_paymoney { map_area_id = Common.mapAreaId, x = moveX, y = moveY }));

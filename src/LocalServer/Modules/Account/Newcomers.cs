@@ -38,6 +38,9 @@ public sealed class Newcomers : Module
         }
     }
 
-    public recv_get_new_gift_info Handle(Player player, send_get_new_gift_info request) =>
-        new() { goods_list = Drop.Sum(gift_config.Of("Newcomer")) };
+    public recv_get_new_gift_info Handle(Player player, send_get_new_gift_info request)
+    {
+        Camps.OfferAgain(player);
+        return new() { goods_list = Drop.Sum(gift_config.Of("Newcomer")) };
+    }
 }

@@ -19,15 +19,12 @@ public sealed class Camps : Module
     }
 
     /// <summary>Who has put the choice away, or was refused, need not beat the warden again.</summary>
-    public override void Enter(Player player)
-    {
-        var state = player.Get<CampState>();
-        state.IsOfferDue = state.MayChoose && IsNewcomer(player);
-    }
+    public override void Enter(Player player) => OfferAgain(player);
 
     /// <summary>
     /// Clients ask at every push while no warden is on their map, whoever has beaten it. A victory brings one offer, and so does each
-    /// login after it; otherwise there is no reply, since 0 opens the choice and any other result is shown as an error.
+    /// login and each look at what the starter system is about; otherwise there is no reply, since 0 opens the choice and any other result
+    /// is shown as an error.
     /// </summary>
     public recv_check_new_convey? Handle(Player player, send_check_new_convey request)
     {
@@ -60,11 +57,21 @@ public sealed class Camps : Module
             .LastOrDefault(area => area.Area_Sort == AreaSort.Camp && area.World_Camp_Id == request.world_camp_id)
             ?? throw new Refusal(Say.WrongInput);
         World.Module<Cities>().Resettle(player, home.Id);
+        if (state.Camp == 0)
+        {
+            player.Give(GoodsSort.Fame, request.world_camp_id, WelcomeFame);
+        }
+
         state.Camp = request.world_camp_id;
         state.MayChoose = false;
         state.IsOfferDue = false;
-        player.Give(GoodsSort.Fame, state.Camp, WelcomeFame);
         return new();
+    }
+
+    internal static void OfferAgain(Player player)
+    {
+        var state = player.Get<CampState>();
+        state.IsOfferDue = state.MayChoose && IsNewcomer(player);
     }
 
     /// <summary>The warden comes back for others. Who has just beaten it must not see it, or their client would never ask.</summary>

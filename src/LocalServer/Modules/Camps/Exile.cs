@@ -15,15 +15,6 @@ public sealed class Exile : Module
 
     internal static bool Holds(Player player) => map_area_config.GetObj(player.Info.my_area_id).IsExile;
 
-    /// <summary>No city crosses the border of exile by its owner's will.</summary>
-    internal static void CheckMove(Player player, int area)
-    {
-        if (Holds(player) != map_area_config.GetObj(area).IsExile)
-        {
-            throw new Refusal(Holds(player) ? Say.NoWayOutOfExile : Say.NotReachedYet);
-        }
-    }
-
     public override void Enter(Player player) =>
         player.Info.exile_last_time = Holds(player) ? Math.Max(0, player.Get<ExileState>().Ends - Clock.Now) : 0;
 

@@ -162,6 +162,7 @@ public sealed class Quarters : Module
     internal static void GoAshore(Player player, Captain captain)
     {
         player.Get<Hangar>().Defence.Captains.Remove(captain.Id);
+        Goals.KeepReached(player);
         captain.ShipId = 0;
     }
 

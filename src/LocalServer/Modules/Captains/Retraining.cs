@@ -45,7 +45,7 @@ public sealed class Retraining : Module
         return new() { need_item_num = NotesForLocks(captain) };
     }
 
-    /// <summary>A roll is kept as a whole: a lock that was set after it does not save its line, and goes with it.</summary>
+    /// <summary>A roll is kept as a whole, or locks set after it would pick the best of both. It never takes a locked line.</summary>
     public recv_save_baptize_hero Handle(Player player, send_save_baptize_hero request)
     {
         var captain = Quarters.Require(player, request.user_hero_id);
@@ -54,11 +54,19 @@ public sealed class Retraining : Module
             throw new Refusal(Say.NoRollToKeep);
         }
 
-        captain.Lines = [.. captain.Rolled.Select(line => line with { IsLocked = captain.Lines.Contains(line with { IsLocked = true }) })];
+        if (captain.Lines.Exists(line => line.IsLocked && !captain.Rolled.Exists(rolled => IsSame(rolled, line))))
+        {
+            throw new Refusal(Say.UnlockLineFirst);
+        }
+
+        captain.Lines = [.. captain.Rolled.Select(rolled =>
+            rolled with { IsLocked = captain.Lines.Exists(line => line.IsLocked && IsSame(rolled, line)) })];
         captain.Rolled = [];
         World.Module<Quarters>().Changed(player, captain);
         return new();
     }
+
+    private static bool IsSame(SkillLine line, SkillLine other) => (line.Skill, line.Strength) == (other.Skill, other.Strength);
 
     private static int PriceOf(Captain captain) => MoneyPerRank * captain.Row.Rank;
 

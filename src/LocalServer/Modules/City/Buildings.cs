@@ -115,7 +115,7 @@ public sealed partial class Buildings : Module
         return new() { user_build_id = building.Id, build_sort_id = sort, time = work.Seconds, mission_id = work.Id };
     }
 
-    /// <summary>Cancels an upgrade and refunds half of its price.</summary>
+    /// <summary>Cancels an upgrade and refunds its price: only the time is lost.</summary>
     public recv_build_cancel_up Handle(Player player, send_build_cancel_up request)
     {
         var (building, tower, _) = Find(player, request.mission_id);
@@ -126,9 +126,9 @@ public sealed partial class Buildings : Module
 
         var step = build_up_config.Of(build_config.GetObj(building.Id).BuildSortId, building.Level + 1)!;
         building.Work = null;
-        player.Give(GoodsSort.GameMoney, 0, step.NeedGameMoney / 2);
-        player.Give(GoodsSort.Metal, 0, step.NeedMetal / 2);
-        player.Give(GoodsSort.Particle, 0, step.NeedParticle / 2);
+        player.Give(GoodsSort.GameMoney, 0, step.NeedGameMoney);
+        player.Give(GoodsSort.Metal, 0, step.NeedMetal);
+        player.Give(GoodsSort.Particle, 0, step.NeedParticle);
         Tell(player, building);
         return new();
     }

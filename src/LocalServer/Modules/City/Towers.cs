@@ -44,6 +44,7 @@ public sealed class Towers : Module
     {
         var kind = KindsOf(player).Find(kind => kind.Id == request.id) ?? throw new Refusal(Say.TargetGone);
         var isInBattle = CityRepairs.IsUnderFire(player);
+        Goals.KeepReached(player);
         var isRemoved = !isInBattle && kind.Towers.RemoveAll(tower => tower.Place == request.build_posi_id) > 0;
 
         // Also with a refusal: the client has taken the tower away already.

@@ -40,6 +40,7 @@ public sealed class Goals : Module
             TaskSort.RaiseScience when task.Tool > 0 => player.Get<Research>().Levels.GetValueOrDefault(task.Tool),
             _ => done ?? TimesDone(player, task.Task_SortId, task.Tool),
         };
+        reached = player.Get<DeedCounts>().Reached.Contains(task.Id) ? Math.Max(reached, task.NeedNum) : reached;
         return new()
         {
             task_id = task.Id, task_sort_id = task.Task_SortId, task_type_id = task.Task_TypeId, tool_id = task.Tool,
@@ -57,6 +58,22 @@ public sealed class Goals : Module
         task.rank = row.Rank;
         task.is_finish |= task.is_receive;
         return task;
+    }
+
+    /// <summary>
+    /// Call it before a player loses a ship, a crew or a tower: a task that asked for as many stays done, though its reward has not been
+    /// taken.
+    /// </summary>
+    internal static void KeepReached(Player player)
+    {
+        if (!player.IsCommander)
+        {
+            player.Get<DeedCounts>().Reached.UnionWith(
+                from task in task_config.GetList()
+                where task.Task_SortId is TaskSort.PlaceTower or TaskSort.Crew or TaskSort.RaiseEquipmentOfType or TaskSort.RaiseShip
+                where task.Task_TypeId != TaskType.Daily && RecordOf(player, task, done: 0).is_finish
+                select task.Id);
+        }
     }
 
     internal static bool HasDone(Player player, int sort) => player.Get<DeedCounts>().Times.ContainsKey(KeyOf(sort, 0));
@@ -94,7 +111,10 @@ public sealed class Goals : Module
 
     /// <param name="thing">0 for any.</param>
     internal static int TimesDone(Player player, int sort, int thing) =>
-        player.Get<DeedCounts>().Times.GetValueOrDefault(KeyOf(sort, thing));
+        TimesIn(player.Get<DeedCounts>().Times, sort, thing);
+
+    /// <param name="counts">As <see cref="DeedCounts"/> keeps them.</param>
+    internal static int TimesIn(Dictionary<string, int> counts, int sort, int thing) => counts.GetValueOrDefault(KeyOf(sort, thing));
 
     internal static proto_goods_info GoodsOf(sbyte sort, int id, int num) =>
         new() { goods_sort_id = sort, goods_id = (short)id, num = num };
@@ -115,4 +135,7 @@ internal sealed class DeedCounts
 {
     /// <summary>By "sort/thing"; the thing 0 stands for all of the sort.</summary>
     public Dictionary<string, int> Times { get; set; } = [];
+
+    /// <summary>Tasks that ask for what can be lost again, and were done before it was.</summary>
+    public HashSet<int> Reached { get; set; } = [];
 }

@@ -51,7 +51,10 @@ public sealed class Dispatch : Module
         return new() { user_rig_id = ship.Id, need_money = World.Module<RepairDock>().Finish(player, ship, request.is_money) };
     }
 
-    /// <summary>Without a fleet, or for a battle that is not on the map, there is no trip to tell of.</summary>
+    /// <summary>
+    /// Without a fleet, or for a battle that is not on the map, there is no trip to tell of. Who names a target and no captains yet learns
+    /// whether it may be attacked.
+    /// </summary>
     public recv_team_get_battle_res Handle(Player player, send_team_get_battle_res request)
     {
         var reply = new recv_team_get_battle_res();
@@ -71,6 +74,12 @@ public sealed class Dispatch : Module
         var journey = target is null
             ? Journey.To(order.map_area_id, new(request.x, request.y))
             : Journey.To(target, request.state == ForTrade ? MissionType.Battle_Cargo : MissionType.Battle_AtkMapGoods);
+        if (target is not null && order is { team_id: 0, hero_id_list.Count: 0 })
+        {
+            World.Module<MarchOrders>().CheckTarget(player, target);
+            return reply;
+        }
+
         if (request.target_list.Count > 0 && target?.sort_id == MapItemSort.Planet)
         {
             request.target_list.ForEach(point => StarSystems.CheckPlace(order.map_area_id, point.x, point.y));

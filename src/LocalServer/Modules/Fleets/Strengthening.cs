@@ -149,6 +149,7 @@ public sealed class Strengthening : Module
             throw new Refusal(refusal);
         }
 
+        Goals.KeepReached(player);
         var times = Salvage.DrawMultiplier(World.Random);
         player.LogType = Reason.Dismantling;
         Salvage.Of(ship).ForEach(goods => player.Give(goods.goods_sort_id, goods.goods_id, goods.num * times));

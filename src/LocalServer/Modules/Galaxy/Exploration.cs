@@ -7,17 +7,28 @@ namespace Voidrim.LocalServer;
 /// <summary>Fleets explore the small planets of the star systems that their player has unlocked.</summary>
 public sealed class Exploration : Module
 {
-
-    /// <summary>The galaxy's button calls while a planet or a star system is explored and its reward not taken.</summary>
-    public override void ShowRedPoints(Player player)
+    /// <summary>The new galaxy is unexplored. What was left to claim in the old one comes by mail.</summary>
+    public override void OnArrive(Player player, Player before)
     {
         var state = player.Get<ExplorationState>();
-        var explored = state.Visits.Where(visit => visit.Value >= VisitsNeeded).Select(visit => planet_config.GetObj(visit.Key)).ToList();
-        var planets = explored.Count(planet => !state.ClaimedPlanets.Contains(planet.Id));
-        var systems = explored.CountBy(planet => planet.Map_Area_Id)
-            .Count(system => system.Value == PlanetsOf(system.Key).Count() && !state.ClaimedAreas.Contains(system.Key));
-        World.Module<RedPoints>().Show(player, RedPointId.Galaxy, planets + systems);
+        if (Waiting(player).SelectMany(goods => goods).ToList() is { Count: > 0 } left)
+        {
+            World.Module<Mails>().Send(
+                player, MailKind.Reward, Drop.Sum(left.Select(goods => new Drop(goods.goods_sort_id, goods.goods_id, goods.num))),
+                Words.KeyOf("Exploration"));
+        }
+
+        state.Unlocked.Clear();
+        state.Visits.Clear();
+        state.RestEnds.Clear();
+        state.ClaimedPlanets.Clear();
+        state.ClaimedAreas.Clear();
+        state.DoneBefore = new(player.Get<DeedCounts>().Times);
     }
+
+    /// <summary>The galaxy's button calls while a planet or a star system is explored and its reward not taken.</summary>
+    public override void ShowRedPoints(Player player) =>
+        World.Module<RedPoints>().Show(player, RedPointId.Galaxy, Waiting(player).Count());
 
     public override void FillPlayground(Player player)
     {
@@ -165,6 +176,17 @@ public sealed class Exploration : Module
 
     private static int VisitsOf(Player player, int planet) => player.Get<ExplorationState>().Visits.GetValueOrDefault(planet);
 
+    /// <summary>The planets and the star systems that are explored and whose rewards have not been taken.</summary>
+    private static IEnumerable<List<proto_goods_info>> Waiting(Player player)
+    {
+        var state = player.Get<ExplorationState>();
+        var explored = state.Visits.Where(visit => visit.Value >= VisitsNeeded).Select(visit => planet_config.GetObj(visit.Key)).ToList();
+        var systems = explored.CountBy(planet => planet.Map_Area_Id)
+            .Where(system => system.Value == PlanetsOf(system.Key).Count() && !state.ClaimedAreas.Contains(system.Key));
+        return explored.Where(planet => !state.ClaimedPlanets.Contains(planet.Id)).Select(RewardOf)
+            .Concat(systems.Select(system => RewardOf(map_area_config.GetObj(system.Key))));
+    }
+
     private void Claim(Player player, List<planet_config> planets, HashSet<int> claimed, int id, List<proto_goods_info> reward)
     {
         if (planets.Count == 0 || planets.Exists(planet => VisitsOf(player, planet.Id) < VisitsNeeded))
@@ -219,4 +241,7 @@ internal sealed class ExplorationState
     public HashSet<int> ClaimedPlanets { get; set; } = [];
 
     public HashSet<int> ClaimedAreas { get; set; } = [];
+
+    /// <summary>All that the player had done when he came into this galaxy: it counts for no task here.</summary>
+    public Dictionary<string, int> DoneBefore { get; set; } = [];
 }

@@ -45,12 +45,16 @@ internal static class ExplorationRules
 
     public static List<proto_goods_info> UnlockRewardOf(map_area_config area) => Drop.Sum(exploration_config.GetObj(LevelOf(area)).Unlock);
 
-    /// <summary>To beat the weakest outlaws that live there, and to gather. Each system that is unlocked raises both numbers.</summary>
+    /// <summary>
+    /// To beat the weakest outlaws that live there, and to gather. A system always asks for the same, or one that was as good as unlocked
+    /// would close again behind another.
+    /// </summary>
     public static List<proto_task_info> UnlockTasksOf(Player player, map_area_config area)
     {
+        var before = player.Get<ExplorationState>().DoneBefore;
         proto_task_info Task(int words, short sort, int thing, int step)
         {
-            var (need, done) = (step * (player.Get<ExplorationState>().Unlocked.Count + 1), Goals.TimesDone(player, sort, thing));
+            var (need, done) = (step * ShareOf(area), Goals.TimesDone(player, sort, thing) - Goals.TimesIn(before, sort, thing));
             return new()
             {
                 task_id = words, task_sort_id = sort, tool_id = thing, need_num = need, now_num = Math.Min(done, need),
@@ -70,6 +74,14 @@ internal static class ExplorationRules
         AreaSort.Safe or AreaSort.Camp => 4,
         AreaSort.Danger => 16,
         _ => 8,
+    };
+
+    /// <summary>How much more the wilder systems ask for.</summary>
+    private static int ShareOf(map_area_config area) => area.Area_Sort switch
+    {
+        AreaSort.Fight => 5,
+        AreaSort.Danger => 10,
+        _ => 1,
     };
 
     private static int LevelOf(planet_config planet) =>

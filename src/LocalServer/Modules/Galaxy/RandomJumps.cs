@@ -12,15 +12,16 @@ public sealed class RandomJumps : Module
             return false;
         }
 
-        // The way out of the starter system leads past its warden, and exile is served to its end.
-        var home = map_area_config.GetObj(player.Info.my_area_id);
-        if (home.Area_Sort is AreaSort.NewGuide or AreaSort.Exile || use.Num > 1)
+        if (use.Num > 1)
         {
-            throw new Refusal(use.Num > 1 ? Say.WrongInput : Say.NoJumpFromHere);
+            throw new Refusal(Say.WrongInput);
         }
 
-        var areas = map_area_config.GetList().Where(area => area != home && area.Area_Sort is AreaSort.Fight or AreaSort.Safe).ToList();
-        World.Module<Cities>().Resettle(player, areas[World.Random.Next(areas.Count)].Id);
+        var areas = map_area_config.GetList()
+            .Where(area => area.Id != player.Info.my_area_id && area.Area_Sort is AreaSort.Fight or AreaSort.Safe).ToList();
+        var area = areas[World.Random.Next(areas.Count)].Id;
+        Cities.CheckMove(player, area);
+        World.Module<Cities>().Resettle(player, area);
         return true;
     }
 }

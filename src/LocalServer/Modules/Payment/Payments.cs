@@ -16,7 +16,8 @@ public sealed class Payments : Module
 
     public static bool HasBought(Player player, int product) => PaidBy(player).Any(order => order.ProductId == product);
 
-    public recv_pay_moeny Handle(Player player, send_pay_moeny request)
+    /// <summary>The order's number goes out when the files hold it: whoever has a number may pay.</summary>
+    public recv_pay_moeny? Handle(Player player, send_pay_moeny request)
     {
         var product = pay_game_config.Find(request.pay_game_id) ?? throw new Refusal(Say.NotForSaleNow);
         var order = new Order { ProductId = product.Id, ToolId = request.tool_id };
@@ -37,8 +38,9 @@ public sealed class Payments : Module
             orders.Remove(orders.First(one => one.PaidAt == 0));
         }
 
-        World.Server.SaveSoon();
-        return new() { pay_id = order.Id };
+        World.Server.AfterSave(isSaved =>
+            player.Push(isSaved ? new recv_pay_moeny { pay_id = order.Id } : new() { result = Say.NothingSoldUnsaved }));
+        return null;
     }
 
     public void Handle(Player player, send_client_result request)
@@ -104,14 +106,12 @@ public sealed class Payments : Module
     /// <summary>Delivers an unpaid order if the receipt is for its product and has paid no other.</summary>
     internal recv_other_pay Settle(Player player, long orderId, StandInReceipt receipt)
     {
-        if (Find(player, orderId) is { PaidAt: 0 } order && receipt.Proves(StoreIdOf(order.Product)))
+        var (spent, hash) = (World.Get<OrderBook>().Spent, StandInToken.UserOf(receipt.Transaction));
+        if (!spent.Contains(hash) && (Find(player, orderId) ?? Recover(player, orderId, receipt)) is { PaidAt: 0 } order
+            && receipt.Proves(StoreIdOf(order.Product)))
         {
-            var (spent, hash) = (World.Get<OrderBook>().Spent, StandInToken.UserOf(receipt.Transaction));
-            if (!spent.Contains(hash))
-            {
-                Deliver(player, order);
-                spent.Add(hash);
-            }
+            Deliver(player, order);
+            spent.Add(hash);
         }
 
         return VerdictOn(player, orderId);
@@ -120,6 +120,22 @@ public sealed class Payments : Module
     private static recv_other_pay VerdictOn(Player player, long orderId) => Find(player, orderId) is { PaidAt: > 0 } order
         ? new() { user_pay_id = orderId, user_id = player.Id, rmb = order.Product.NeedRMB, pay_game_id = order.ProductId }
         : new() { user_pay_id = orderId, user_id = player.Id, result = Say.OrderNotPaid };
+
+    /// <summary>
+    /// Money has been taken for an order that is no longer known: it was one of too many, or is lost with a damaged file.
+    /// </summary>
+    private Order? Recover(Player player, long orderId, StandInReceipt receipt)
+    {
+        if (orderId < 1 || orderId / IdsPerSecond > Clock.Now
+            || pay_game_config.GetList().FirstOrDefault(row => receipt.Proves(StoreIdOf(row))) is not { } product)
+        {
+            return null;
+        }
+
+        var order = new Order { Id = orderId, ProductId = product.Id };
+        player.Get<PlayerOrders>().All.Add(order);
+        return order;
+    }
 
     private void Take(Player player, long orderId, StandInReceipt receipt) => Confirm(player, Settle(player, orderId, receipt));
 

@@ -96,6 +96,15 @@ public sealed class Cities : Module
         Jump(player, city, area, (int)place.X, (int)place.Y);
     }
 
+    /// <summary>Refuses a move that the owner may not order: see <see cref="map_area_config.BarTo"/>.</summary>
+    internal static void CheckMove(Player player, int area)
+    {
+        if (map_area_config.GetObj(player.Info.my_area_id).BarTo(map_area_config.GetObj(area)) is > 0 and var reason)
+        {
+            throw new Refusal(reason);
+        }
+    }
+
     /// <summary>The price of a move, in particles.</summary>
     public recv_map_ui_move_user_city_res Handle(Player player, send_map_ui_move_user_city_res request) =>
         new() { particle = PriceOf(CityFor(player), request.map_area_id, request.x, request.y) };
@@ -104,7 +113,7 @@ public sealed class Cities : Module
     {
         var city = CityFor(player);
         StarSystems.CheckPlace(request.map_area_id, request.x, request.y);
-        Exile.CheckMove(player, request.map_area_id);
+        CheckMove(player, request.map_area_id);
         player.Pay(GoodsSort.Particle, 0, PriceOf(city, request.map_area_id, request.x, request.y));
         if (request.map_area_id != city.map_area_id)
         {
@@ -126,13 +135,13 @@ public sealed class Cities : Module
 
     public recv_move_user_city_paymoney Handle(Player player, send_move_user_city_paymoney request)
     {
+        StarSystems.CheckPlace(request.map_area_id, request.x, request.y);
+        CheckMove(player, request.map_area_id);
         if (!request.is_money)
         {
             return new() { need_money = JumpPrice };
         }
 
-        StarSystems.CheckPlace(request.map_area_id, request.x, request.y);
-        Exile.CheckMove(player, request.map_area_id);
         player.Pay(GoodsSort.Money, 0, JumpPrice);
         Jump(player, CityFor(player), request.map_area_id, request.x, request.y);
         return new();

@@ -94,7 +94,7 @@ public sealed class LeagueHall : Module
             throw new Refusal(reason);
         }
 
-        Exile.CheckMove(player, area);
+        Cities.CheckMove(player, area);
         World.Module<Cities>().Resettle(player, area);
         player.Tell(Say.CityWithLeader);
         return true;
