@@ -25,6 +25,9 @@ public sealed partial class Fight
     /// <summary>The uses that a ship's skill has left.</summary>
     public int SkillUsesOf(int unitId) => known.GetValueOrDefault(unitId)?.SkillUses ?? 0;
 
+    /// <summary>Whether a ship, or what is left of it, has no orders.</summary>
+    public bool FightsAlone(int unitId) => known.GetValueOrDefault(unitId)?.IsAuto ?? false;
+
     /// <summary>In these the skills are the player's as soon as he looks on: one is a match of players, the other a lesson.</summary>
     private bool IsForPlayersToCast => Setup.Kind is ServerBattleType.Server_RealTimeArena or ServerBattleType.Server_NewGuide;
 

@@ -100,6 +100,18 @@ public sealed class DispatchTests : DispatchErrands
     }
 
     [Fact]
+    public void Filling_up_takes_whole_ships_before_a_battered_one()
+    {
+        StartOnMap(GameDriver.InPlayground());
+        Aim(OnServer(me => Nearest(me, MapItemSort.NPC)));
+        var best = Ships.First(row => row.CanGo);
+        best.Ship.now_hp = 1;
+        best.initData(best.dataVo!);
+        Click($"{War}/autoRigBt");
+        Assert.Equal((false, 5), (Team.Contains(best._id), Team.Count(id => id > 0)));
+    }
+
+    [Fact]
     public void A_refusal_that_comes_after_the_window_has_closed_is_shown_and_costs_nothing()
     {
         StartOnMap(GameDriver.InPlayground());
@@ -319,7 +331,7 @@ public sealed class DispatchTests : DispatchErrands
         Driver.WaitUntil(() => IncClass.isShown(WinName.Battle), "the battle to be shown", 120);
         Assert.Equal(
             OnServer(me => me.World.Module<StarSystems>().Find(target.map_area_id, target.id, target.sort_id)!.battle_id), Common.battleId);
-        Assert.Null(BuildListWin.Instance);
+        Assert.False(IncClass.isShown(WinName.BuildListWin));
     }
 
     private static (int Particles, int Money, int Boosters, int Out) Belongings(Player me) =>

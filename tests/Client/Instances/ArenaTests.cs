@@ -21,6 +21,10 @@ public sealed class ArenaTests() : RaidErrand(WinName.ArenaWin)
 
         Click($"{Champions}/matchBt");
         Driver.WaitForBattle();
+        const string Rival = "Main/Battle/BattleWin/TopRight/rightSide";
+        OnServer(me => Assert.Equal(
+            me.World.Commanders.Single(rival => rival.Info.my_user_name == Driver.Text($"{Rival}/nameLab")).Info.user_pic,
+            Driver.Get<Engine.Sprite>($"{Rival}/faceImg").PictureName));
         CutLineInBattle();
         CloseReport(WinName.ArenaWin);
         Assert.True(IsShown("rankChangeBox/changeNumLab/myUpImg"));

@@ -110,6 +110,7 @@ public sealed class TeamRaidTests() : RaidErrand(WinName.RaidRoomWin)
         Driver.WaitForBattle();
         Assert.Equal(BattleType.Invade, Common.battleType);
         Restart(secondsLater: 600);
+        Driver.WaitUntil(() => Driver.Find($"{Pushes}/pushRaidResult") is not null, "the result", 10);
         OnServer(me => Assert.Contains(
             me.World.Module<Mails>().Handle(me, new send_get_mail_list()).mail_list,
             mail => mail.goods_list.Exists(goods => goods.goods_sort_id == GoodsSort.RaidMoney)));
@@ -130,6 +131,26 @@ public sealed class TeamRaidTests() : RaidErrand(WinName.RaidRoomWin)
         Driver.Run(10);
         Press("Main/RaidEndWin/confirmBt");
         WaitToBeBackIn(WinName.RaidTeamWin);
+    }
+
+    [Fact]
+    public void Who_leaves_an_invasion_finds_its_result_when_it_is_over()
+    {
+        MakeRoom(RaidKind.Invasion);
+        Driver.Run(16);
+        Click("AnchorCenter/startBt");
+        Driver.WaitForBattle();
+        Battle.Instance!.closeWin();
+        WaitToBeBackIn(WinName.SysWin);
+        Assert.False(Windows.IsOpen(WinName.RaidTeamWin));
+
+        Driver.Server.Advance(240);
+        Driver.WaitUntil(() => Driver.Find($"{Pushes}/pushRaidResult") is not null, "the end");
+        Windows.Close(WinName.TipWin);
+        Press($"{Pushes}/pushRaidResult");
+        Driver.WaitFor("Main/RaidEndWin/winImg");
+        Press("Main/RaidEndWin/confirmBt");
+        Assert.False(Windows.IsOpen(WinName.RaidTeamWin));
     }
 
     [Fact]
@@ -200,8 +221,11 @@ public sealed class TeamRaidTests() : RaidErrand(WinName.RaidRoomWin)
         Assert.Equal(other.Info.user_id, other.Take<recv_ref_room_user_info>()[^1].user_list.Single(seat => seat.is_room_host).user_id);
     }
 
-    [Fact]
-    public void A_wreck_comes_back_for_crystals_at_once_or_for_metal_later()
+    /// <summary>Ships that fight on their own are repaired as soon as they can be.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_wreck_comes_back_for_crystals_at_once_or_for_metal_later(bool hasOrders)
     {
         MakeRoom(RaidKind.Invasion);
         Driver.Run(16);
@@ -230,18 +254,33 @@ public sealed class TeamRaidTests() : RaidErrand(WinName.RaidRoomWin)
         Node? Repairable() =>
             Driver.Get("Main/Battle").AllBelow<ItemBattleHeroHead>().Select(one => one.Node.Find("repairBt")!)
                 .FirstOrDefault(one => one.IsShown);
-        for (var seconds = 0; seconds < 200 && Repairable() is null; seconds++)
+        var metal = Common.userVo.metal;
+        for (var seconds = 0; seconds < 200 && Repairable() is null && Common.userVo.metal >= metal; seconds++)
         {
             OnServer(ReviveOthers);
+            if (hasOrders)
+            {
+                var ships = Driver.Get("Main/Battle").AllBelow<ItemBattleHeroHead>().Select(one => one._teamId);
+                Net.send(new send_battle_move_x_y
+                {
+                    battle_id = Common.battleId, type = BattleOrderType.Move, bid_list = [.. ships], x = 1500, y = 1500,
+                });
+            }
+
             Driver.Run(1);
         }
 
-        var (button, metal) = (Repairable()!, Common.userVo.metal);
-        Driver.Click(button);
-        Driver.Run(0.5);
-        Confirm();
-        Driver.Run(1);
-        Assert.Equal((crystals - 10, true, false), (Common.userVo.money, Common.userVo.metal < metal, button.IsShown));
+        if (hasOrders)
+        {
+            var button = Repairable()!;
+            Driver.Click(button);
+            Driver.Run(0.5);
+            Confirm();
+            Driver.Run(1);
+            Assert.False(button.IsShown);
+        }
+
+        Assert.Equal((crystals - 10, true), (Common.userVo.money, Common.userVo.metal < metal));
     }
 
     [Fact]

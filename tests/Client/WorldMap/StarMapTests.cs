@@ -1,6 +1,7 @@
 using System.Numerics;
 using Voidrim.Driver;
 using Voidrim.Engine;
+using Voidrim.LocalServer;
 using Voidrim.Protocol;
 using Voidrim.Tables;
 using Xunit;
@@ -49,6 +50,26 @@ public sealed class StarMapTests : IDisposable
 
         driver.WaitUntil(() => Find(fleet._id) is { _sortId: MapItemSort.StandArmy }, "the fleet to stand at its post again", 90);
         Assert.InRange(Vector2.Distance(Find(fleet._id)!.Node.Position, post), 0, 2);
+    }
+
+    [Fact]
+    public void Who_is_writing_when_a_battle_comes_gives_no_orders_and_finds_the_words_again()
+    {
+        const string Field = "Main/ChatWin/chatBox/inputChatTxt";
+        driver.OpenWindow<ChatWin>();
+        driver.Type(Field, "Hold on, ");
+        driver.Server.Do(world => world.Module<Battles>().Open(
+            Skirmish.Of("4019*3", "1511*2", world.Players.Single().Card()), call: BattleCall.Warn));
+        driver.WaitUntil(() => IncClass.isShown(WinName.Battle), "the battle");
+        driver.Stage.Input.TextTyped("a");
+        driver.Press(Engine.Key.A);
+        driver.Run(2);
+        Assert.Null(driver.Stage.Input.Focus);
+
+        driver.WaitFor("Main/BattleReportWin/pvpReportPanel", 120);
+        BattleReportWin.Instance!.closeWin();
+        driver.WaitUntil(() => Map.Instance?.IsShown == true && !driver.IsLoading, "the map");
+        Assert.Equal((true, "Hold on, a"), (driver.Get(Field).IsShown, driver.Get<Engine.InputField>(Field).Text));
     }
 
     [Fact]

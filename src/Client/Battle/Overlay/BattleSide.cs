@@ -90,8 +90,8 @@ public sealed class BattleSide : Component
         {
             leader = player ?? rig._rigName;
             shownRig = rig;
-            faceImg.PictureName = rig.IsOwn ? Common.userVo.user_pic
-                : rig._userId > 0 && rig.heroPic.Length > 0 ? rig.heroPic : rig.HullName(0);
+            var face = player is null ? "" : rig.IsOwn ? Common.userVo.user_pic : Faces.Of(player, rig._userId);
+            faceImg.PictureName = face.Length > 0 ? face : rig._userId > 0 && rig.heroPic.Length > 0 ? rig.heroPic : rig.HullName(0);
         }
         else if (leader is null && rig._maxHp > largest.Hull)
         {

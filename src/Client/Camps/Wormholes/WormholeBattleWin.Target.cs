@@ -64,6 +64,7 @@ public sealed partial class WormholeBattleWin
         atkBt.Disabled = changeBt.Disabled = false;
         userImg.PictureName = target.user_pic;
         nameLab.Text = IncClass.getUserName(target.short_user_name);
+        Faces.Remember(nameLab.Text, target.user_pic);
         CampTexts.ShowLeague(guildNameLab, target.short_guild_info);
         (Label, int)[] spoils = [(metalNumLab, target.metal), (particleNumLab, target.particle), (gameMoneyNumLab, target.game_money)];
         foreach (var (label, amount) in spoils)

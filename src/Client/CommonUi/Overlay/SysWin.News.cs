@@ -201,6 +201,9 @@ public sealed partial class SysWin : IServerClock, IChatPreview
         })).StaysOnTap = true;
     }
 
+    /// <summary>The result waits for who was elsewhere at the end.</summary>
+    public void pushRaidResult(long room) => Push("ItemSysWinPushRaidResult", "pushRaidResult", null, _ => RaidEndWin.Open(room));
+
     private void inviteRaidRoomWorld()
     {
         if (!Windows.IsOpen(WinName.RaidTeamWin) && !Windows.IsOpen(WinName.RaidRoomWin))

@@ -11,13 +11,16 @@ public sealed partial class SysWin
         {
             Main.Open<StrongerWin>();
         }
+        else
+        {
+            Main.Instance.ResumeInterrupted();
+        }
 
         var kind = Common.battleType;
         var window = kind switch
         {
             BattleType.March => WinName.MarchWin,
             BattleType.Raid => WinName.RaidWin,
-            BattleType.Invade => WinName.RaidTeamWin,
             BattleType.Arena => WinName.ArenaWin,
             BattleType.Challenge => WinName.ChallengeWin,
             BattleType.Story when Common.userVo.new_step == 0 => WinName.StoryWin,

@@ -153,10 +153,10 @@ public sealed partial class WarWin
         return copy.Node.MoveTo(flyBox.FromWorld(to.Node.WorldPosition), FlightSeconds, Ease.QuartOut);
     }
 
-    /// <summary>Takes the first ships of the list that can go.</summary>
+    /// <summary>Takes the first ships of the list that can go, battered ones last.</summary>
     private void readyByFirePower()
     {
-        var candidates = allHeroVos.FindAll(row => row.CanGo && PassesFilter(row) && !IsInSlot(row));
+        var candidates = allHeroVos.Where(row => row.CanGo && PassesFilter(row) && !IsInSlot(row)).OrderBy(row => row.IsBattered).ToList();
         if (FreeSlot is not null && (candidates.Count == 0 || CaptainsOut >= maxWarHeroNum))
         {
             IncClass.tipTextWin(candidates.Count == 0

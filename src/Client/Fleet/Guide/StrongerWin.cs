@@ -18,6 +18,7 @@ public sealed class StrongerWin : BaseUI
     {
         base.closeWin();
         Common.battleType = 0;
+        Main.Instance.ResumeInterrupted();
     }
 
     protected override void OnCreate()

@@ -92,8 +92,14 @@ public sealed class ArenaMatchBox : Component
 
     private static void ShowSide(Sprite head, proto_user_arena_service? user)
     {
+        var name = user is null ? "" : IncClass.getUserName(user.short_user_name);
         head.PictureName = user?.user_pic ?? "";
-        head.Node.Find<Label>("nameLab")!.Text = user is null ? "" : IncClass.getUserName(user.short_user_name);
+        head.Node.Find<Label>("nameLab")!.Text = name;
+        if (user is not null)
+        {
+            Faces.Remember(name, user.user_pic);
+        }
+
         head.Node.Find<Label>("serverNameLab")!.Text = user is null ? "" : IncClass.getServerName(user.server_id);
         LeagueSign.Show(
             user?.short_guild_info ?? new(), head.Node.Find<Label>("guildNameLab")!, head.Node.Find<Sprite>("guildIcon")!);

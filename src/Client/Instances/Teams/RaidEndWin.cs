@@ -19,6 +19,8 @@ public sealed class RaidEndWin : BaseUI, IServerWindow, IRefreshable
 
     private long roomId;
 
+    private static bool IsPlayerThere => Windows.IsOpen(WinName.ChessWin) || IncClass.isShown(WinName.Battle);
+
     public static void Open(long room)
     {
         Common.battleType = BattleType.None;
@@ -43,18 +45,14 @@ public sealed class RaidEndWin : BaseUI, IServerWindow, IRefreshable
         }
     }
 
-    /// <summary>The player is back in the hall, from a battle as soon as the overlay is.</summary>
+    /// <summary>Who was there to the end is back in the hall.</summary>
     public override void clickCloseWin(Node go)
     {
+        var wasThere = IsPlayerThere;
         closeWin();
-        Windows.Close(WinName.ChessWin);
-        if (Battle.Instance is { IsShown: true } battle)
-        {
-            Common.battleType = BattleType.Invade;
-            Windows.Close(WinName.BattleReportWin);
-            battle.closeWin();
-        }
-        else
+        Windows.Close(WinName.ChessWin, WinName.BattleReportWin);
+        Battle.Instance?.closeWin();
+        if (wasThere)
         {
             Main.Open<RaidTeamWin>();
         }

@@ -55,6 +55,7 @@ public sealed partial class Main
         }
         else
         {
+            InterruptForBattle();
             EnterBattle(message.battle_id, BattleType.Sigle, message.is_index);
         }
     }

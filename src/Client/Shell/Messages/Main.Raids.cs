@@ -47,6 +47,7 @@ public sealed partial class Main
         else
         {
             IncClass.tipWin(IncClass.Inter(Say.RaidOver, name));
+            SysWin.Instance?.pushRaidResult(message.room_id);
         }
     }
 

@@ -63,6 +63,13 @@ public abstract partial class BaseUI : WindowBase
         Node.Destroy(CloseSeconds);
     }
 
+    /// <summary>Hides the window as it is, or shows it again.</summary>
+    internal void SetAside(bool isAside)
+    {
+        Node.Active = !isAside;
+        backdrop?.Active = !isAside;
+    }
+
     protected override void OnCreate()
     {
         base.OnCreate();

@@ -37,13 +37,16 @@ public static partial class IncClass
     {
         // A report ends its battle, and that brings back the window from which the player set out.
         Windows.Close(WinName.BattleReportWin);
-        closeFeatureWindows(Main.Instance.Node.Children.Reverse().Select(child => child.Name));
+        closeFeatureWindows(Main.Instance.Node.Children.Reverse().Where(child => !Main.Instance.IsInterrupted(child))
+            .Select(child => child.Name));
         CityWin.Instance?.hideBuildButtonList();
     }
 
     /// <summary>Closes those of some windows that belong to a feature.</summary>
     internal static void closeFeatureWindows(IEnumerable<string> names) =>
-        Windows.Close([.. names.Where(name => !LastingWindows.Contains(name))]);
+        Windows.Close([.. names.Where(BelongsToFeature)]);
+
+    internal static bool BelongsToFeature(string window) => !LastingWindows.Contains(window);
 
     /// <summary>Hides a box inside a window: the parent of the button that was clicked.</summary>
     public static void closeMiniWin(Node go) => go.Parent!.Active = false;

@@ -41,6 +41,7 @@ public sealed partial class MarchWin
         townNum.Text = IncClass.Inter(Say.Town, town.position);
         userHead.PictureName = data.pic;
         userNameLab.Text = data.name;
+        Faces.Remember(data.name, data.pic);
         userLv.Text = $"Lv.{data.lv}";
         powerLab.Text = Figures.Whole(ships.Sum(ship => (long)ship.power));
         goodsList.Fill(data.goods_list, ShowReward);

@@ -136,6 +136,10 @@ public sealed partial class Invasions : Module, ITeamRaid, IBattleOwner
             {
                 PlayFor(player, room, fight);
             }
+            else
+            {
+                RepairFor(player, room, fight);
+            }
         }
 
         ShowUsers(room, fight);

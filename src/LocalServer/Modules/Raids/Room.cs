@@ -105,6 +105,9 @@ internal sealed class TeamRaidState
 
     public recv_get_index_fb_over_info? LastResult { get; set; }
 
+    /// <summary>The player was not in the game when it ended.</summary>
+    public bool IsResultUntold { get; set; }
+
     /// <summary>Commanders have a past of their own.</summary>
     public static short ScoreOf(Player player) => (short)(player.IsCommander ? player.Id * 7 % 90 : player.Get<TeamRaidState>().Score);
 }

@@ -38,8 +38,22 @@ public sealed class TeamRaids : Module
         }
     }
 
-    /// <summary>The overlay's button calls for the player only while there is a reward to be had.</summary>
+    /// <summary>
+    /// The overlay's button calls for the player only while there is a reward to be had. It asks as soon as the player has come in, and can
+    /// then be told what has ended meanwhile.
+    /// </summary>
     public recv_ref_index_room Handle(Player player, send_ref_index_room request)
+    {
+        if (player.Get<TeamRaidState>() is { IsResultUntold: true, LastResult: { } result } state)
+        {
+            state.IsResultUntold = false;
+            player.Push(new recv_index_fb_state { room_id = state.LastRoom, fb_type_id = result.fb_type_id });
+        }
+
+        return ButtonOf(player);
+    }
+
+    private recv_ref_index_room ButtonOf(Player player)
     {
         var next = Kinds.Select(kind => World.Calendar.Next(kind.Hours)).MinBy(opening => opening.Begins);
         return new()
@@ -77,6 +91,7 @@ public sealed class TeamRaids : Module
             var state = player.Get<TeamRaidState>();
             state.LastRoom = room.Id;
             state.LastResult = result;
+            state.IsResultUntold = !player.IsOnline;
             state.Score = Math.Min(MostScore, state.Score + (ScorePerStep * reached.Count));
             player.Push(StateOf(room, isOpen: false));
             player.Refetch(send_get_team_hall_info.Id);
@@ -120,7 +135,7 @@ public sealed class TeamRaids : Module
     private static recv_index_fb_state StateOf(Room room, bool isOpen) =>
         new() { room_id = room.Id, fb_type_id = room.Raid.Fb_Type_Id, tool_id = room.ToolId, is_open = isOpen };
 
-    private void ShowButton(Player player) => player.Push(Handle(player, new send_ref_index_room()));
+    private void ShowButton(Player player) => player.Push(ButtonOf(player));
 
     /// <summary>
     /// A run that brings nothing does not count as a rewarded one, nor does yesterday's count today. Who is not there finds the coins in

@@ -46,6 +46,7 @@ internal sealed class OverlayTour : Tour
         BeAsked();
         Pretend(new recv_push_build_help());
         Pretend(new recv_room_push());
+        Show(() => SysWin.Instance!.pushRaidResult(room: 1));
         Show(() => SysWin.Instance!.pushBattleWarning(new() { battle_id = 1 }));
     }
 

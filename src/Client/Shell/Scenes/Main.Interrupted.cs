@@ -1,0 +1,44 @@
+using Voidrim.Engine;
+
+namespace Voidrim.Client;
+
+/// <summary>A battle that comes unasked finds the player at something else. That waits hidden, just as it is, for the way back.</summary>
+public sealed partial class Main
+{
+    private List<BaseUI> interrupted = [];
+
+    internal bool IsInterrupted(Node window) => interrupted.Exists(one => one.Node == window);
+
+    /// <summary>Brings back what the battle has interrupted.</summary>
+    internal void ResumeInterrupted()
+    {
+        var windows = interrupted.FindAll(window => window.Alive);
+        interrupted = [];
+        foreach (var window in windows)
+        {
+            window.SetAside(false);
+            Common.NowWin = window.Node;
+            (window as IRefreshable)?.refreshData();
+        }
+    }
+
+    /// <summary>
+    /// Under the guide the next lesson needs a clear screen. Windows that lead into battles keep their target in the same fields as the
+    /// battle, and close.
+    /// </summary>
+    private void InterruptForBattle()
+    {
+        var writing = Stage.Input.Focus as InputField;
+        interrupted = NewGuideWin.Instance is not null ? [] :
+        [
+            .. Node.Children.Select(child => child.Get<BaseUI>()).OfType<BaseUI>().Where(window => window.IsShown
+                && window is not (BattleModeWin or WarWin or RaidWin or NpcInfoWin or ManorWin or StargateWin)
+                && IncClass.BelongsToFeature(window.Node.Name)),
+        ];
+        interrupted.ForEach(window => window.SetAside(true));
+        if (writing is { IsShown: false })
+        {
+            Node.GetOrAdd<LastWords>().Follow(writing);
+        }
+    }
+}
