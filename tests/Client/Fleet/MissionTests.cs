@@ -123,11 +123,12 @@ public sealed class MissionTests : DispatchErrands
         Start(ServerSettings.Playground);
         OpenMissions();
         Click($"{Panel}/gatherBt");
-        var rally = Driver.Get(Panel).AllBelow<ItemBattleListWinGatherList>().Single();
+        var rally = Driver.Get(Panel).AllBelow<ItemBattleListWinGatherList>().First();
+        var id = rally.dataVo.id;
         var late = Common.userVo.system_time + rally.dataVo.need_time - 200;
         SkipUntil(me => me.World.Clock.Now >= late, "most of the time to pass");
         Common.userVo.system_time = OnServer(me => me.World.Clock.Now);
-        Click(Driver.Get(Panel).AllBelow<ItemBattleListWinGatherList>().Single().Node.Find("enterBattleBt")!);
+        Click(Driver.Get(Panel).AllBelow<ItemBattleListWinGatherList>().Single(row => row.dataVo.id == id).Node.Find("enterBattleBt")!);
         Click($"{War}/autoRigBt");
         Assert.True(Driver.Get($"{Trip}/supportTipBox").Active);
 

@@ -29,6 +29,9 @@ public abstract partial class HoldingWin : BaseUI, IServerWindow, IRefreshable
 
     protected abstract ushort MemberListRequest { get; }
 
+    /// <summary>Whether anybody may ever attack it.</summary>
+    protected abstract bool CanFall { get; }
+
     protected static long MyLeague => Common.userVo.short_guild_info.guild_id;
 
     protected bool IsOwn => MyLeague > 0 && nowVo!.short_guild_info.guild_id == MyLeague;
@@ -137,7 +140,7 @@ public abstract partial class HoldingWin : BaseUI, IServerWindow, IRefreshable
     protected void Show()
     {
         var record = nowVo!;
-        View.initData(record, IsOwn, IsLord);
+        View.initData(record, IsOwn, IsLord, CanFall);
         View.setLordBt.Node.Active = May(AppointRight);
         View.transferMoneyBt.Node.Active = May(LeaguePower.Manor_Money) && HasLord;
 
@@ -145,6 +148,7 @@ public abstract partial class HoldingWin : BaseUI, IServerWindow, IRefreshable
         View.userArmyBox.Node.Active &= IsOwn;
         View.setLordBox.Node.Active &= IsOwn;
         View.transferMoneyBox.Node.Active &= IsOwn && HasLord;
+        View.transferMoneyBox.Show(record, nowMyLeagueMoney);
         ShowOwnFacts(record);
         View.adminList.Relay();
         if (record.mission_id > 0 || record.battle_id > 0)

@@ -13,28 +13,41 @@ public sealed class TransferMoneyBox : Component
     [Child("manorBox/intoNumLab")] private readonly Label intoNumLab = null!;
     [Child("confirmBt")] private readonly Button confirmBt = null!;
 
-    private int nowTransferMoneyNum;
+    private proto_planet_info place = new();
+    private int leagueMoney, nowTransferMoneyNum;
 
-    public void initData(proto_planet_info place, int leagueMoney)
+    public void initData(proto_planet_info record, int money)
     {
         Node.Active = true;
-        barImg.Changed = onSetTransferMoneyChange;
         barImg.Value = 0;
-        onSetTransferMoneyChange(0);
+        Show(record, money);
+    }
+
+    /// <summary>Either sum may change while the player chooses a share.</summary>
+    public void Show(proto_planet_info record, int money)
+    {
+        place = record;
+        leagueMoney = money;
+        onSetTransferMoneyChange(barImg.Value);
+    }
+
+    protected override void OnCreate()
+    {
+        barImg.Changed = onSetTransferMoneyChange;
         confirmBt.Click = _ =>
         {
             Net.send(new send_send_planet_money { planet_id = place.id, money = nowTransferMoneyNum });
             Node.Active = false;
         };
+    }
 
-        void onSetTransferMoneyChange(float share)
-        {
-            var amount = nowTransferMoneyNum = (int)((double)share * leagueMoney);
-            leagueLab.Text = Figures.Whole(leagueMoney - amount);
-            outNumLab.Text = $"-{Figures.Whole(amount)}";
-            storedLab.Text = Figures.Whole(place.league_money + amount);
-            intoNumLab.Text = $"+{Figures.Whole(amount)}";
-            confirmBt.Disabled = amount < 1;
-        }
+    private void onSetTransferMoneyChange(float share)
+    {
+        var amount = nowTransferMoneyNum = (int)((double)share * leagueMoney);
+        leagueLab.Text = Figures.Whole(leagueMoney - amount);
+        outNumLab.Text = $"-{Figures.Whole(amount)}";
+        storedLab.Text = Figures.Whole(place.league_money + amount);
+        intoNumLab.Text = $"+{Figures.Whole(amount)}";
+        confirmBt.Disabled = amount < 1;
     }
 }

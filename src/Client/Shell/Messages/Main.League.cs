@@ -32,7 +32,9 @@ public sealed partial class Main
         Common.userVo.guild_post = message.guild_post;
         if (league.guild_id == 0)
         {
-            LeagueWin.Instance?.closeWin();
+            Windows.Close(WinName.LeagueWin, WinName.LeagueCompetitionWin, nameof(LeagueGiftWin), nameof(LeagueHelpWin),
+                nameof(LeagueAgreementWin), nameof(RenameLeagueWin), WinName.CodeNameWin);
+            Windows.Refresh(WinName.ManorWin, WinName.StargateWin);
         }
         else if (Windows.IsOpen(WinName.JoinLeagueWin))
         {

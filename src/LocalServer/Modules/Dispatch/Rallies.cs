@@ -26,6 +26,22 @@ public sealed partial class Rallies : Module
 
     public override void Start() => Book.Open.ForEach(rally => World.PlanIfMissing(Clock.Now, new RallyLook(rally.Id)));
 
+    /// <summary>Who leaves the league takes his fleets along, and the rallies that he has called end.</summary>
+    public override void OnLeave(Player player, League league)
+    {
+        foreach (var rally in Book.Open.FindAll(rally => rally.League == league.Id && rally.Players.Contains(player.Id)))
+        {
+            if (rally.Leader == player.Id)
+            {
+                End(rally, null);
+                continue;
+            }
+
+            MembersOf(rally).FindAll(member => member.Player == player).ForEach(member => Dismiss(player, member.Fleet));
+            Tell(rally);
+        }
+    }
+
     public recv_team_atk_set_walk Handle(Player player, send_team_atk_set_walk request)
     {
         var order = request.atk_info ?? throw new Refusal(Say.WrongInput);
@@ -194,20 +210,14 @@ public sealed partial class Rallies : Module
         var arrived = new List<proto_map_info>();
         foreach (var (player, fleet) in MembersOf(rally))
         {
-            if (World.Module<FleetFinder>().OnMap(player, fleet.Id) is not { } thing)
+            if (target is not null && World.Module<FleetFinder>().OnMap(player, fleet.Id) is { state: ArmyState.Support } thing)
             {
-                continue;
-            }
-
-            fleet.Journey.RallyId = 0;
-            fleet.Journey.Mission = MissionType.Battle_Set;
-            if (target is not null && thing.state == ArmyState.Support)
-            {
+                Release(fleet);
                 arrived.Add(thing);
             }
-            else if (thing.battle_id == 0)
+            else
             {
-                Marches.Return(player, thing);
+                Dismiss(player, fleet);
             }
         }
 
@@ -223,6 +233,25 @@ public sealed partial class Rallies : Module
         World.Module<GuardTeams>().OnRallyOver(rally, arrived.Count > 0 ? arrived[0].battle_id : 0);
         World.Module<Dispatch>().TellRallyIsOver(rally.Id);
         Tell(rally);
+    }
+
+    private static void Release(Fleet fleet)
+    {
+        fleet.Journey.RallyId = 0;
+        fleet.Journey.Mission = MissionType.Battle_Set;
+    }
+
+    /// <summary>Sends a fleet home, unless it fights on its way.</summary>
+    private void Dismiss(Player player, Fleet fleet)
+    {
+        if (World.Module<FleetFinder>().OnMap(player, fleet.Id) is { } thing)
+        {
+            Release(fleet);
+            if (thing.battle_id == 0)
+            {
+                Marches.Return(player, thing);
+            }
+        }
     }
 
     private void Tell(Rally rally)

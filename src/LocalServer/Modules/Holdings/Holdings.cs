@@ -23,6 +23,14 @@ public sealed class Holdings : Module
 
     public override void Enter(Player player) => views.Remove(player.Id);
 
+    public override void OnNewDay(Player player)
+    {
+        if (views.TryGetValue(player.Id, out var id))
+        {
+            Show(Of(id));
+        }
+    }
+
     public override void FillPlayground(Player player)
     {
         if (Leagues.Of(player) is { } league && league.Holdings.Find(holding => holding.Sort == MapItemSort.Planet) is { } planet)
@@ -88,6 +96,15 @@ public sealed class Holdings : Module
             || (!state.IsGate && thing.short_guild_info.guild_id != state.Holder && Works.IsWork(thing)
             && thing.map_area_id == state.Areas[0]));
         World.Module<GalaxyChart>().Changed(state.Sort, state.Id);
+        Show(state);
+    }
+
+    /// <summary>The league's money has changed, which can be sent to what it holds.</summary>
+    internal void ShowFunds(League league) =>
+        views.Values.Distinct().Select(id => Of(id)).Where(state => state.Holder == league.Id).ToList().ForEach(Show);
+
+    private void Show(HoldingState state)
+    {
         foreach (var viewer in ViewersOf(state))
         {
             List<proto_planet_info> records = [RecordOf(state.Sort, state.Id, viewer)];

@@ -47,7 +47,17 @@ public sealed class LeagueGifts : Module
         }
     }
 
-    public override void OnLeave(Player player, League league) => player.Get<GiftState>().Waiting.Clear();
+    /// <summary>What has not been opened comes by mail.</summary>
+    public override void OnLeave(Player player, League league)
+    {
+        if (!player.IsCommander && GiftsOf(player) is { Count: > 0 } gifts)
+        {
+            World.Module<Mails>().Send(
+                player, MailKind.Gift, gifts.ConvertAll(gift => Goals.GoodsOf(GoodsSort.Item, gift.Item, 1)), league.Name);
+        }
+
+        player.Get<GiftState>().Waiting.Clear();
+    }
 
     public override void OnDeed(Player player, Deed deed)
     {

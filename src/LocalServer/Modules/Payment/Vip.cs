@@ -69,6 +69,8 @@ public sealed class Vip : Module, IProductSeller
         };
     }
 
+    public override void OnNewDay(Player player) => player.Refetch(send_get_vip_info.Id);
+
     public override void Enter(Player player) => player.Info.next_vip_exp = NextExp(player.Info.vip_lv);
 
     public override void FillPlayground(Player player) => player.Give(GoodsSort.VipExp, 0, PlaygroundExp);

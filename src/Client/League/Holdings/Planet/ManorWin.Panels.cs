@@ -12,6 +12,12 @@ public sealed partial class ManorWin
         businessBox.Node.Active &= IsOwn && HasLord;
         shopBox.Node.Active &= IsLord;
         businessBox.Show(record);
+        if (shopBox.Node.Active && record.league_money >= shopBox.Money)
+        {
+            // A new day brings a new allowance, another level other goods. Less money means a purchase, whose reply tells all.
+            AskForShop();
+        }
+
         shopBox.Show(record);
         ManorArmyWin.Instance?.ShowMoney(record.league_money);
         if (!IsLord)
@@ -61,6 +67,9 @@ public sealed partial class ManorWin
                 break;
             case recv_ref_planet_army news:
                 ManorArmyWin.Instance?.refreshNpcArmyInfo(news.rig_list);
+                nowVo!.team_power = news.rig_list.Sum(ship => ship.power);
+                nowVo.team_num = (short)news.rig_list.Count;
+                Show();
                 break;
             case recv_set_planet_auto_repair { result: 0 }:
                 ManorArmyWin.Instance?.setAtuoRepairBack();

@@ -37,6 +37,8 @@ public sealed partial class ManorWin : HoldingWin
 
     protected override ushort MemberListRequest => send_get_planet_member_list.Id;
 
+    protected override bool CanFall => !mapAreaConfigVo.IsSafe && mapAreaConfigVo.Area_Sort != AreaSort.Camp;
+
     protected override string TargetName => planetConfigVo.Name;
 
     protected override proto_area_x_y_info Target => new() { map_area_id = mapAreaConfigVo.Id, x = nowVo!.x, y = nowVo.y };
@@ -73,7 +75,7 @@ public sealed partial class ManorWin : HoldingWin
         base.OnCreate();
         cocBt.Click = _ => businessBox.showBusinessBox();
         defenseBt.Click = _ => defenseBox.showDefendBox(planetConfigVo);
-        purchaseBt.Click = _ => Net.send(new send_planet_shop_list { planet_id = nowVo!.id });
+        purchaseBt.Click = _ => AskForShop();
         shipBt.Click = _ => Net.send(new send_get_planet_army { map_goods_id = nowVo!.id });
         fortBt.Click = _ => Main.Open<ManorBuildWin>().initData(Target, isOverview: true);
         giveUpBt.Click = _ => sendGiveUpManor();
@@ -130,19 +132,19 @@ public sealed partial class ManorWin : HoldingWin
 
     protected override bool checkIsAllowAttack()
     {
-        var obstacle = mapAreaConfigVo.Area_Sort == AreaSort.Camp ? IncClass.Inter(Say.CampPlanet)
-            : nowVo!.guild_id_list.Contains(MyLeague) ? null
-            : IncClass.Inter(Say.TakeGateFirst, MapItemActBox.LinksToRoutes(mapAreaConfigVo.Id));
-        if (obstacle is not null)
+        if (nowVo!.guild_id_list.Contains(MyLeague))
         {
-            IncClass.tipWin(obstacle);
+            return true;
         }
 
-        return obstacle is null;
+        IncClass.tipWin(IncClass.Inter(Say.TakeGateFirst, MapItemActBox.LinksToRoutes(mapAreaConfigVo.Id)));
+        return false;
     }
 
     protected override bool MayCallAttack() => IncClass.checkLeaguePower(Common.userVo.guild_post, LeaguePower.Manor_Gather, true)
         && IncClass.checkIsAllowWar(Common.userVo.my_area_id, mapAreaConfigVo.Id);
+
+    private void AskForShop() => Net.send(new send_planet_shop_list { planet_id = nowVo!.id });
 
     private void sendGiveUpManor()
     {

@@ -15,6 +15,9 @@ public sealed class PlanetShopBox : Component
     private int maxAllowManorMoney;
     private int nowAllowManorMoney;
 
+    /// <summary>What the planet had when it was last shown.</summary>
+    public int Money => planet.league_money;
+
     public void Show(proto_planet_info record)
     {
         planet = record;

@@ -42,6 +42,8 @@ public sealed class StargateWin : HoldingWin
 
     protected override ushort MemberListRequest => send_get_stargate_member_list.Id;
 
+    protected override bool CanFall => !MapItemActBox.LeadsToSafety(new() { id = nowVo!.id });
+
     protected override string TargetName => planetLineConfigVo.Name;
 
     /// <summary>The end in the player's own star system, else the first.</summary>
@@ -156,21 +158,9 @@ public sealed class StargateWin : HoldingWin
         return false;
     }
 
-    protected override bool MayCallAttack()
-    {
-        if (!IncClass.checkLeaguePower(Common.userVo.guild_post, LeaguePower.Stargate_Gather, true))
-        {
-            return false;
-        }
-
-        if (MapItemActBox.LeadsToSafety(new() { id = nowVo!.id }))
-        {
-            IncClass.tipTalkWin(Say.SafeZoneGate);
-            return false;
-        }
-
-        return IncClass.checkIsAllowWar(Common.userVo.my_area_id, Target.map_area_id);
-    }
+    protected override bool MayCallAttack() =>
+        IncClass.checkLeaguePower(Common.userVo.guild_post, LeaguePower.Stargate_Gather, true)
+        && IncClass.checkIsAllowWar(Common.userVo.my_area_id, Target.map_area_id);
 
     private static string PassageOf(bool isClosed) => IncClass.Inter(isClosed ? Say.GateLeagueOnly : Say.GateOpenToAll);
 

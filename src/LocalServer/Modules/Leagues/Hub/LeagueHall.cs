@@ -30,6 +30,15 @@ public sealed class LeagueHall : Module
             .Except(league.Applicants).Take(PlaygroundApplicants).ToList());
     }
 
+    /// <summary>Donations and wages begin anew.</summary>
+    public override void OnNewDay(Player player)
+    {
+        if (Leagues.Of(player) is not null)
+        {
+            player.Refetch(send_get_guild_info.Id);
+        }
+    }
+
     public recv_get_guild_info Handle(Player player, send_get_guild_info request)
     {
         var league = Leagues.Require(player);
@@ -110,6 +119,8 @@ public sealed class LeagueHall : Module
             record.member_list.Clear();
             viewer.Push(new recv_ref_guild_info { user_guild_info = record, user_id = cause.Id });
         }
+
+        World.Module<Holdings>().ShowFunds(league);
     }
 
     private proto_user_guild_info RecordOf(League league, Player viewer)
