@@ -1,11 +1,11 @@
 namespace Voidrim.Art;
 
-/// <summary>Random numbers that depend only on a name and a seed, so a picture is the same on every machine.</summary>
+/// <summary>Random numbers that depend only on a name and a seed, so a picture or a sound is the same on every machine.</summary>
 public sealed class Rng
 {
     private ulong state;
 
-    public Rng(string name, int seed)
+    public Rng(string name, int seed = 0)
     {
         state = 14695981039346656037UL;
         foreach (char c in name)

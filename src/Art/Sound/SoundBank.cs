@@ -40,7 +40,7 @@ public static class SoundBank
         Recipe? recipe = Find(name);
         Recipe heard = recipe ?? Touches.Tick;
         short[] samples = Array.ConvertAll(
-            heard.Make(new Dice(name, take)), x => (short)MathF.Round(Math.Clamp(x, -1, 1) * short.MaxValue));
+            heard.Make(new Rng(name, take)), x => (short)MathF.Round(Math.Clamp(x, -1, 1) * short.MaxValue));
         return new(name, heard.Class, recipe != null, samples);
     }
 

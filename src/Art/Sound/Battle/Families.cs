@@ -63,6 +63,6 @@ internal static class Families
         }
 
         int number = int.TryParse(name.AsSpan(start, end - start), out int found) ? found : 0;
-        return new(number, new Dice(name[..start].ToLowerInvariant()).Below(1000));
+        return new(number, new Rng(name[..start].ToLowerInvariant()).Below(1000));
     }
 }

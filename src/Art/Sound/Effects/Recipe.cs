@@ -6,7 +6,7 @@ internal sealed record Recipe(SoundClass Class, double Seconds, Space Space, Act
     /// <summary>Decibels above or below the loudness of the class.</summary>
     public double Weight { get; init; }
 
-    public float[] Make(Dice dice)
+    public float[] Make(Rng dice)
     {
         var take = new Take(Seconds, dice);
         Play(take);

@@ -77,7 +77,7 @@ internal static class Melody
     /// Decorates a tune for its next appearance: long notes reach for their successor through a neighbour of the scale,
     /// and now and then a note comes late, as a singer would bring it.
     /// </summary>
-    public static IEnumerable<Note> Vary(this IReadOnlyList<Note> tune, Dice dice, float chance)
+    public static IEnumerable<Note> Vary(this IReadOnlyList<Note> tune, Rng dice, float chance)
     {
         for (int i = 0; i < tune.Count; i++)
         {

@@ -28,7 +28,7 @@ internal static class Notes
     public static IEnumerable<Note> At(this IEnumerable<Note> notes, float pan) => notes.Select(n => n with { Pan = pan });
 
     /// <summary>Hands are not machines: small differences in time and force.</summary>
-    public static IEnumerable<Note> ByHand(this IEnumerable<Note> notes, Dice dice, double beats = 0.02) => notes.Select(n => n with
+    public static IEnumerable<Note> ByHand(this IEnumerable<Note> notes, Rng dice, double beats = 0.02) => notes.Select(n => n with
     {
         Start = Math.Max(0, n.Start + dice.Range((float)-beats, (float)beats)),
         Force = n.Force * dice.Range(0.88f, 1.08f),

@@ -6,7 +6,7 @@ internal static class Drums
     /// <summary>The largest drum: felt more than heard.</summary>
     public static float[] Deep(int pitch, int version)
     {
-        var dice = new Dice("deep", version);
+        var dice = new Rng("deep", version);
         double hz = Pitch.Hz(pitch);
         return Mix(
             (Boom.Drop(hz * 2.6, hz, 0.035, new(0.003, 0.05, 1.1)), 0.9f),
@@ -16,7 +16,7 @@ internal static class Drums
     /// <summary>A skin drum struck with thick sticks.</summary>
     public static float[] Skin(int pitch, int version)
     {
-        var dice = new Dice("skin", (pitch * 8) + version);
+        var dice = new Rng("skin", (pitch * 8) + version);
         double hz = Pitch.Hz(pitch) * dice.Range(0.99f, 1.01f);
         return Mix(
             (Struck.Tone(Body.Skin, hz, 0.9, 0.002), 1.2f),
@@ -27,7 +27,7 @@ internal static class Drums
     /// <summary>Wood on wood.</summary>
     public static float[] Rim(int pitch, int version)
     {
-        var dice = new Dice("rim", version);
+        var dice = new Rng("rim", version);
         return Mix(
             (Struck.Note(Body.Wood, 74 + dice.Range(-0.3f, 0.3f), 0.12, 0.0012), 0.9f),
             (Air.Sweep(dice, 4200, 2600, new(0.001, 0.003, 0.05)), 0.25f));
@@ -36,14 +36,14 @@ internal static class Drums
     /// <summary>Grains in a shell.</summary>
     public static float[] Shaker(int pitch, int version)
     {
-        var dice = new Dice("shaker", version);
+        var dice = new Rng("shaker", version);
         return Mix((Air.Sweep(dice, 4200, 4900, new(0.012, 0.004, 0.08), 1.6), 0.4f));
     }
 
     /// <summary>A plate of the hull, struck far away.</summary>
     public static float[] Anvil(int pitch, int version)
     {
-        var dice = new Dice("anvil", version);
+        var dice = new Rng("anvil", version);
         double hz = Pitch.Hz(pitch);
         return Mix(
             (Struck.Tone(Body.Metal, hz, 0.8, 0.0015), 0.6f),
@@ -53,7 +53,7 @@ internal static class Drums
 
     /// <summary>Air that gathers for two seconds before a new part begins.</summary>
     public static float[] Rise(int pitch, int version) =>
-        Mix((Air.Sweep(new Dice("rise"), 300, 3800, new(1.9, 0, 0.25), 0.9, 1.5), 0.7f));
+        Mix((Air.Sweep(new Rng("rise"), 300, 3800, new(1.9, 0, 0.25), 0.9, 1.5), 0.7f));
 
     private static float[] Mix(params (float[] Sound, float Level)[] layers)
     {

@@ -13,7 +13,7 @@ internal static class Keys
         float[] note = Struck.Tone(Body.String(hz, 0.12, brightness, 0.22), hz, ring, 0.004 - (0.0015 * force));
 
         // The key's own knock makes it a thing of wood and felt.
-        float[] knock = Boom.Fire(new Dice("knock", pitch), 500 + (250 * force), 200, 0.02, new(0.003, 0.004, 0.09));
+        float[] knock = Boom.Fire(new Rng("knock", pitch), 500 + (250 * force), 200, 0.02, new(0.003, 0.004, 0.09));
         for (int i = 0; i < knock.Length; i++)
         {
             note[i] += knock[i] * 0.05f;

@@ -6,7 +6,7 @@ internal sealed class Spectrum
     private const double Bin = (double)Rate.Hz / Weave.Size;
 
     private readonly Colour colour;
-    private readonly Dice dice;
+    private readonly Rng dice;
     private readonly Complex32[] soft = new Complex32[Weave.Size];
     private readonly Complex32[] bright = new Complex32[Weave.Size];
 

@@ -16,7 +16,7 @@ internal static class Battle
 
     private static Score Compose(int repeat)
     {
-        var dice = new Dice("battle", repeat);
+        var dice = new Rng("battle", repeat);
         Harmony plan = Harmony.Read(Plan);
         Note[][] lines = plan.Lines(5, "F3", "D5");
         float again = repeat == 0 ? 0 : 0.35f;

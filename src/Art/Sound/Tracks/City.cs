@@ -27,7 +27,7 @@ internal static class City
 
     private static Score Compose(int repeat)
     {
-        var dice = new Dice("city", repeat);
+        var dice = new Rng("city", repeat);
         Harmony plan = Harmony.Read(Plan);
         Note[][] lines = plan.Lines(5, "F3", "D5");
         float again = repeat == 0 ? 0 : 0.35f;

@@ -25,7 +25,7 @@ internal static class CityNight
 
     private static Score Compose(int repeat)
     {
-        var dice = new Dice("night", repeat);
+        var dice = new Rng("night", repeat);
         Harmony plan = Harmony.Read(Plan);
         Note[][] lines = plan.Lines(5, "E3", "D5");
         float again = repeat == 0 ? 0 : 0.35f;
@@ -47,7 +47,7 @@ internal static class CityNight
     }
 
     /// <summary>Single high notes that nobody counts.</summary>
-    private static IEnumerable<Note> Stars(Dice dice, Harmony plan)
+    private static IEnumerable<Note> Stars(Rng dice, Harmony plan)
     {
         for (double beat = 2.5; beat < End - 2; beat += 5 + dice.Below(4))
         {

@@ -22,7 +22,7 @@ internal static class Colossus
 
     private static Score Compose(int repeat)
     {
-        var dice = new Dice("colossus", repeat);
+        var dice = new Rng("colossus", repeat);
         Harmony plan = Harmony.Read(Plan);
         Note[][] lines = plan.Lines(5, "D3", "C5");
         float again = repeat == 0 ? 0 : 0.3f;

@@ -27,7 +27,7 @@ internal static class Duel
 
     private static Score Compose(int repeat)
     {
-        var dice = new Dice("duel", repeat);
+        var dice = new Rng("duel", repeat);
         Harmony plan = Harmony.Read(Plan);
         Note[][] lines = plan.Lines(4, "E3", "C5");
         float again = repeat == 0 ? 0 : 0.3f;

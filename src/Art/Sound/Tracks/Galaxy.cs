@@ -15,7 +15,7 @@ internal static class Galaxy
 
     private static Score Compose(int repeat)
     {
-        var dice = new Dice("galaxy", repeat);
+        var dice = new Rng("galaxy", repeat);
         Harmony plan = Harmony.Read(Plan);
         Note[][] lines = plan.Lines(6, "F3", "F5");
         float again = repeat == 0 ? 0 : 0.35f;

@@ -23,7 +23,7 @@ internal static class Harbour
 
     private static Score Compose(int repeat)
     {
-        var dice = new Dice("harbour", repeat);
+        var dice = new Rng("harbour", repeat);
         Harmony plan = Harmony.Read(Plan);
         Note[][] lines = plan.Lines(6, "F3", "F5");
         float again = repeat == 0 ? 0 : 0.35f;

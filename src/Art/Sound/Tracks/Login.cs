@@ -19,7 +19,7 @@ internal static class Login
 
     private static Score Compose(int repeat)
     {
-        var dice = new Dice("login", repeat);
+        var dice = new Rng("login", repeat);
         Harmony plan = Harmony.Read(Plan);
         Note[][] lines = plan.Lines(6, "F3", "F5");
         float again = repeat == 0 ? 0 : 0.4f;

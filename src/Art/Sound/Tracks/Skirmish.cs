@@ -25,7 +25,7 @@ internal static class Skirmish
 
     private static Score Compose(int repeat)
     {
-        var dice = new Dice("skirmish", repeat);
+        var dice = new Rng("skirmish", repeat);
         Harmony plan = Harmony.Read(Plan);
         Note[][] lines = plan.Lines(5, "F3", "D5");
         float again = repeat == 0 ? 0 : 0.35f;

@@ -8,7 +8,7 @@ internal static class Air
 
     /// <param name="focus">1 is a wide band of breath, 6 nearly whistles.</param>
     /// <param name="bend">Above 1 the band moves late, below 1 it moves early.</param>
-    public static float[] Sweep(Dice dice, double from, double to, Shape shape, double focus = 1, double bend = 1)
+    public static float[] Sweep(Rng dice, double from, double to, Shape shape, double focus = 1, double bend = 1)
     {
         float[] sound = new float[Rate.Frames(shape.Seconds)];
         Filter first = default, second = default;

@@ -25,7 +25,7 @@ internal static class Boom
 
     /// <summary>Fire: noise that starts bright, darkens within its life and flickers on the way.</summary>
     /// <param name="heat">The frequency in hertz up to which it burns at first; it cools to <paramref name="ember"/>.</param>
-    public static float[] Fire(Dice dice, double heat, double ember, double cooling, Shape shape)
+    public static float[] Fire(Rng dice, double heat, double ember, double cooling, Shape shape)
     {
         float[] sound = new float[Rate.Frames(shape.Seconds)];
         Filter colour = default, flicker = default;

@@ -1,12 +1,12 @@
 namespace Voidrim.Art.Sound;
 
 /// <summary>A recording in the making: layers are laid on it, then it gets its room and its loudness.</summary>
-internal sealed class Take(double seconds, Dice dice)
+internal sealed class Take(double seconds, Rng dice)
 {
     private readonly float[] left = new float[Rate.Frames(seconds)];
     private readonly float[] right = new float[Rate.Frames(seconds)];
 
-    public Dice Dice => dice;
+    public Rng Dice => dice;
 
     /// <param name="at">When the layer starts, in seconds.</param>
     /// <param name="pan">-1 is left, 1 is right.</param>
