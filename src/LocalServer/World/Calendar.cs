@@ -4,7 +4,7 @@ namespace Voidrim.LocalServer;
 public sealed class Calendar(World world)
 {
     /// <summary>In seconds.</summary>
-    public const int Minute = 60, Hour = 60 * Minute, Day = WorldClock.Day, Week = 7 * Day;
+    public const int Minute = 60, Hour = 60 * Minute, Day = 24 * Hour, Week = 7 * Day;
 
     /// <summary>Weeks begin on Monday; 1970 began on a Thursday.</summary>
     private const int FirstWeekday = 3;

@@ -3,17 +3,14 @@ namespace Voidrim.LocalServer;
 /// <summary>The time of the world, and the work that waits for it.</summary>
 public sealed class WorldClock
 {
-    /// <summary>Seconds of a day.</summary>
-    public const int Day = 24 * 3600;
-
     /// <summary>Clients show the server's time so far ahead of UTC, and days begin at the midnight that they show.</summary>
-    public const int ShownAhead = 8 * 3600;
+    public const int ShownAhead = 8 * Calendar.Hour;
 
     /// <summary>Between two looks at the system's clock, only one that was set or a computer that has slept passes more seconds.</summary>
     private const double LongestStep = 60;
 
     /// <summary>A clock that shows more is wrong: messages could not carry the times of what is planned.</summary>
-    private const double Latest = int.MaxValue - (400.0 * Day);
+    private const double Latest = int.MaxValue - (400.0 * Calendar.Day);
 
     private readonly PriorityQueue<Action, (double, long)> planned = new();
     private readonly Action<Action> run;
@@ -57,16 +54,16 @@ public sealed class WorldClock
     public int TodayBegan => BeginningOf(Today);
 
     /// <summary>The midnight at which daily states reset.</summary>
-    public int TodayEnds => TodayBegan + Day;
+    public int TodayEnds => TodayBegan + Calendar.Day;
 
     /// <summary>Real seconds that the clock is behind.</summary>
     internal double Lag => (RealTime() ?? Time) - Time;
 
     /// <summary>The number of the day in which a time lies.</summary>
-    public static int DayOf(int time) => (time + ShownAhead) / Day;
+    public static int DayOf(int time) => (time + ShownAhead) / Calendar.Day;
 
     /// <summary>The midnight at which a day begins.</summary>
-    public static int BeginningOf(int day) => (day * Day) - ShownAhead;
+    public static int BeginningOf(int day) => (day * Calendar.Day) - ShownAhead;
 
     /// <summary>The date that clients show for a time.</summary>
     public static DateOnly DateOf(int time) => DateOnly.FromDateTime(ShownTimeOf(time));

@@ -99,7 +99,7 @@ public sealed class BattleServerTests
 
             for (var hour = 1; hour <= 2; hour++)
             {
-                using var probe = new ServerProbe(new() { Folder = folder.FullName, StartTime = ServerProbe.Noon + (hour * 3600) },
+                using var probe = new ServerProbe(new() { Folder = folder.FullName, StartTime = ServerProbe.Noon + (hour * Calendar.Hour) },
                     ["Battle"]);
                 await probe.Enter("commander", "correct horse");
                 Assert.Equal(metal + 100, MetalOf(probe, me));

@@ -78,7 +78,7 @@ public sealed class MapBattleTests : IDisposable
         probe.Server.Advance(Battles.SecondsToEnter + 6);
         probe.Dispose();
 
-        probe = new(new() { Folder = folder.FullName, StartTime = ServerProbe.Noon + 3600 });
+        probe = new(new() { Folder = folder.FullName, StartTime = ServerProbe.Noon + Calendar.Hour });
         probe.Server.Do(world => me = world.Find(me.Id)!);
         Until(() => Guard.state == ArmyState.Stand);
         Assert.DoesNotContain(Systems.Things, thing => thing.id == outlaws.id);

@@ -23,7 +23,7 @@ public sealed class CityTests : IDisposable
     public void The_speed_up_that_fits_best_is_pointed_at_as_the_time_shrinks()
     {
         var window = Main.Open<BuildingSpeedUpWin>();
-        Assert.NotEqual(PointedAt(8 * 3600), PointedAt(60));
+        Assert.NotEqual(PointedAt(8 * Calendar.Hour), PointedAt(60));
 
         int PointedAt(int seconds)
         {
@@ -140,8 +140,8 @@ public sealed class CityTests : IDisposable
     {
         var user = Common.userVo;
         driver.Server.Do(world => world.Players.Single().Info.metal = user.metal_max - 500);
-        driver.Server.Advance(3600);
-        driver.WaitUntil(() => Common.userVo.system_time > GameDriver.Noon + 3600, "the clocks to agree", 40);
+        driver.Server.Advance(Calendar.Hour);
+        driver.WaitUntil(() => Common.userVo.system_time > GameDriver.Noon + Calendar.Hour, "the clocks to agree", 40);
         driver.Click($"{City}/metalBox/pickUpBox");
         driver.Run(0.5);
         Assert.Equal(Common.userVo.metal_max - 500, Common.userVo.metal);

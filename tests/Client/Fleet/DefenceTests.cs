@@ -70,7 +70,8 @@ public sealed class DefenceTests : IDisposable
             Establish();
         }
 
-        driver.Server.Do(world => world.Module<Shields>().Protect(world.Module<StarSystems>().CityOf(me)!, hasShield ? 8 * 3600 : 0));
+        driver.Server.Do(world => world.Module<Shields>()
+            .Protect(world.Module<StarSystems>().CityOf(me)!, hasShield ? 8 * Calendar.Hour : 0));
         Net.send(new send_set_city_def { team_info = new() { hero_id_list = [Hangar.Captains[0].Id] } });
         driver.Run(0.2);
         for (var seconds = 0; seconds < 1800; seconds += 5)

@@ -308,7 +308,7 @@ public sealed class DispatchTests : DispatchErrands
                 map_area_id = me.Info.my_area_id, x = me.Info.my_x + 300, y = me.Info.my_y, team_info = new(),
             };
             systems.Put(thing);
-            world.Module<Shields>().Protect(systems.CityOf(me)!, 3600);
+            world.Module<Shields>().Protect(systems.CityOf(me)!, Calendar.Hour);
             return thing;
         });
         Aim(fleet);

@@ -123,7 +123,7 @@ public sealed class RepairTests : IDisposable
         Confirm();
         Assert.Equal(("4/4", crystals - 300), (driver.Text($"{Dock}/repairNum"), Common.userVo.money));
 
-        driver.Server.Advance(7 * 24 * 3600);
+        driver.Server.Advance(Calendar.Week);
         Change(() => Assert.Equal(2, me.World.Module<RepairDock>().Handle(me, new send_get_repair_rig_list()).max_num));
 
         void AddLine()

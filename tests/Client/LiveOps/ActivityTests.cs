@@ -12,7 +12,7 @@ public sealed class ActivityTests : IDisposable
     private const string Win = "Main/ActivityWin/AnchorCenter", Pass = "Main/BattlePassWin/AnchorCenter";
     private const string Rows = $"{Win}/activityBox/activityListBox/activityGridBox/activityList",
         Sale = $"{Win}/sellBox/sellListBox/sellGridBox/sellList";
-    private const int Day = 24 * 3600, Minutes = 200, Hours = 201;
+    private const int Minutes = 200, Hours = 201;
 
     private readonly GameDriver driver = GameDriver.InGame();
 
@@ -72,9 +72,9 @@ public sealed class ActivityTests : IDisposable
         driver.ClickAndWait($"{Card}/pickBt");
         Send(new send_receive_month_goods { shop_id = 21 });
         Assert.Equal(5350, Crystals);
-        driver.OnServer(player => Assert.True(player.Get<FormationState>().AllOpenUntil > GameDriver.Noon + (29 * Day)));
+        driver.OnServer(player => Assert.True(player.Get<FormationState>().AllOpenUntil > GameDriver.Noon + (29 * Calendar.Day)));
 
-        driver.SleepFor(Day);
+        driver.SleepFor(Calendar.Day);
         Send(new send_receive_month_goods { shop_id = 21 });
         Assert.Equal(5400, Crystals);
     }
@@ -111,7 +111,7 @@ public sealed class ActivityTests : IDisposable
         Assert.Equal((18 + 5 - 10, 6 + 1), (Gained(Minutes), Gained(Hours)));
 
         var mails = RewardMails();
-        driver.SleepFor(3 * Day);
+        driver.SleepFor(3 * Calendar.Day);
         Assert.Equal(mails + 1, RewardMails());
     }
 
@@ -176,7 +176,7 @@ public sealed class ActivityTests : IDisposable
     public void A_season_ends_with_a_mail_of_what_was_left()
     {
         Send(new send_open_war_order { war_order_id = 2 });
-        driver.SleepFor(28 * Day);
+        driver.SleepFor(28 * Calendar.Day);
         driver.OnServer(player =>
             Assert.Equal(2, player.World.Module<BattlePass>().Handle(player, new send_get_war_order_list()).war_order_list[1].state));
         Assert.Equal(1, RewardMails());

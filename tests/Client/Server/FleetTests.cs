@@ -170,7 +170,7 @@ public sealed class FleetTests
             });
         }
 
-        using (var after = new ServerProbe(new() { Folder = folder.FullName, StartTime = ServerProbe.Noon + 3600 }))
+        using (var after = new ServerProbe(new() { Folder = folder.FullName, StartTime = ServerProbe.Noon + Calendar.Hour }))
         {
             List<Ship> ships = [];
             after.Server.Do(world => ships = world.Players.Single().Get<Hangar>().Ships);

@@ -53,7 +53,7 @@ public sealed class OldSaveTests : IDisposable
         }
 
         // By now it has been saved in the current version.
-        using (var driver = Play(GameDriver.Noon + WorldClock.Day))
+        using (var driver = Play(GameDriver.Noon + Calendar.Day))
         {
             driver.Server.Do(world =>
             {
@@ -93,7 +93,7 @@ public sealed class OldSaveTests : IDisposable
             driver.Run(0.1);
         }
 
-        using (var driver = Play(GameDriver.Noon + (30 * WorldClock.Day)))
+        using (var driver = Play(GameDriver.Noon + (30 * Calendar.Day)))
         {
             driver.Server.Do(world =>
             {

@@ -209,7 +209,7 @@ public sealed class SavingTests : IDisposable
     [Fact]
     public async Task Shields_add_up_and_run_out_across_restarts()
     {
-        const int ShieldItem = 41, Hour = 3600;
+        const int ShieldItem = 41;
         using (var probe = Start())
         {
             var id = (await probe.EnterAsNewcomer()).user_id;
@@ -222,8 +222,8 @@ public sealed class SavingTests : IDisposable
             });
         }
 
-        Assert.Equal(6 * Hour, await ShieldAfter(10 * Hour));
-        Assert.Equal(0, await ShieldAfter(72 * Hour));
+        Assert.Equal(6 * Calendar.Hour, await ShieldAfter(10 * Calendar.Hour));
+        Assert.Equal(0, await ShieldAfter(72 * Calendar.Hour));
 
         async Task<int> ShieldAfter(int seconds)
         {

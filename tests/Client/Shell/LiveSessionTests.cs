@@ -1,4 +1,5 @@
 using Voidrim.Driver;
+using Voidrim.LocalServer;
 using Voidrim.Protocol;
 using Voidrim.Tables;
 using Xunit;
@@ -120,9 +121,9 @@ public sealed class LiveSessionTests : IDisposable
         driver.Run(20);
         Assert.InRange(Common.userVo.system_time, before + 19, before + 21);
 
-        driver.Server.Advance(3600);
+        driver.Server.Advance(Calendar.Hour);
         driver.Run(15);
-        Assert.True(Common.userVo.system_time > before + 3600);
+        Assert.True(Common.userVo.system_time > before + Calendar.Hour);
     }
 
     [Theory]

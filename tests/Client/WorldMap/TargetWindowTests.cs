@@ -219,7 +219,7 @@ public sealed class TargetWindowTests : MapErrands
         Click(Driver.Get("Main/UseShieldWin/useShieldListBox/useShieldGridBox/useShieldList").Children[1].Find("buyBt")!);
         Click(GameDriver.Yes);
         Assert.Equal(crystals - 250, Common.userVo.money);
-        Assert.InRange(CityShields.SecondsLeft(Common.myCityVo), (24 * 3600) - 5, 24 * 3600);
+        Assert.InRange(CityShields.SecondsLeft(Common.myCityVo), Calendar.Day - 5, Calendar.Day);
     }
 
     /// <returns>The attacker.</returns>
