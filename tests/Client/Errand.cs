@@ -6,7 +6,7 @@ namespace Voidrim.Client.Tests;
 
 /// <summary>A test in which a player does something in the running game. The derived class starts the game.</summary>
 /// <param name="pause">The seconds that pass after a click.</param>
-public abstract class Errand(double pause) : IDisposable
+public abstract class Errand(double pause = 0.5) : IDisposable
 {
     protected GameDriver Driver { get; set; } = null!;
 

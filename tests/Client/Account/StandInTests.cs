@@ -7,7 +7,7 @@ using Xunit;
 namespace Voidrim.Client.Tests;
 
 /// <summary>The roads of the phone builds, walked on the stand-in platform.</summary>
-public sealed class StandInTests : IDisposable
+public sealed class StandInTests : Errand
 {
     private const string Login = "Main/LoginWin/AnchorCenter";
     private const string Ways = Login + "/quickLoginBox/accountList";
@@ -16,14 +16,13 @@ public sealed class StandInTests : IDisposable
     private const string Settings = "Main/OperationWin";
 
     private readonly List<string> log = [];
-    private GameDriver driver = null!;
 
     public StandInTests() => Log.Written += Note;
 
-    public void Dispose()
+    public override void Dispose()
     {
         Log.Written -= Note;
-        driver.Dispose();
+        base.Dispose();
     }
 
     [Fact]
@@ -35,7 +34,7 @@ public sealed class StandInTests : IDisposable
         WaitForCity();
 
         Click(OpenSettings("btList/backLoginBt"), GameDriver.Yes);
-        driver.WaitFor($"{Ways}/googleBt");
+        Driver.WaitFor($"{Ways}/googleBt");
         Assert.False(Net.IsConnected);
     }
 
@@ -52,13 +51,13 @@ public sealed class StandInTests : IDisposable
         Click(OpenSettings("userInfoBox/operationListBox/operationListGridBox/operationList/operation1"));
         Click($"{Settings}/accountBox/bindingBox/accountListBox/accountListGridBox/accountList/{bind}", GameDriver.Yes);
         SignIn("Ada");
-        Assert.Contains(IncClass.Inter(Say.ProgressSafe), driver.Texts());
+        Assert.Contains(IncClass.Inter(Say.ProgressSafe), Driver.Texts());
 
-        driver.Stage.Preferences.Remove(PrefsName.PreAccount);
+        Driver.Stage.Preferences.Remove(PrefsName.PreAccount);
         IncClass.returnLoginWin(false);
-        driver.WaitFor($"{Ways}/{way}");
+        Driver.WaitFor($"{Ways}/{way}");
         Common.isFirstLoad = true;
-        driver.Run(0.5);
+        Driver.Run(0.5);
         Click($"{Ways}/{way}");
         if (Windows.IsOpen(nameof(StandInFormWin)))
         {
@@ -76,9 +75,9 @@ public sealed class StandInTests : IDisposable
     public void The_server_learns_a_phones_push_id_and_the_log_does_not(string build)
     {
         Start(build);
-        driver.Enter();
+        Driver.Enter();
 
-        driver.WaitUntil(() => Common.pushServerClientId.Length > 0, "the server to know the device");
+        Driver.WaitUntil(() => Common.pushServerClientId.Length > 0, "the server to know the device");
 
         Assert.DoesNotContain(log, line => line.Contains(Common.pushServerClientId));
     }
@@ -91,7 +90,7 @@ public sealed class StandInTests : IDisposable
         SignIn("Ada");
         Assert.False(Net.IsConnected);
         Click("Main/TipWin/confirmBt");
-        driver.Stage.Input.TextTyped("15");
+        Driver.Stage.Input.TextTyped("15");
         Click($"{Form}/confirmBt", $"{Login}/chooseServerBox/functionBox/infoBox/haveRoleBox/enterBt");
         WaitForCity();
         Assert.Equal((15, "29"), (Common.userAge, Common.ChanelId));
@@ -99,11 +98,11 @@ public sealed class StandInTests : IDisposable
         Assert.Contains(log, line => line.Contains("role Entered"));
         Assert.DoesNotContain(log, line => line.Contains(Common.password));
 
-        driver.Press(Key.Escape);
-        driver.Run(0.5);
-        Assert.False(driver.Stage.Desktop.IsQuitting);
+        Driver.Press(Key.Escape);
+        Driver.Run(0.5);
+        Assert.False(Driver.Stage.Desktop.IsQuitting);
         Click($"{Dialog}/confirmBt");
-        Assert.True(driver.Stage.Desktop.IsQuitting);
+        Assert.True(Driver.Stage.Desktop.IsQuitting);
     }
 
     [Fact]
@@ -111,11 +110,11 @@ public sealed class StandInTests : IDisposable
     {
         Start("config.android.json", new() { LeastVersion = new(1, 1, 0) });
         Click($"{Ways}/guestBt", GameDriver.Yes);
-        Assert.Contains(IncClass.Inter(Say.AskDownloadVersion, "help@voidrim.example"), driver.Texts());
+        Assert.Contains(IncClass.Inter(Say.AskDownloadVersion, "help@voidrim.example"), Driver.Texts());
 
         Click(GameDriver.Yes, $"{Dialog}/confirmBt");
-        driver.WaitFor(Dialog);
-        Assert.Equal("100.00%", driver.Text($"{Login}/downloadBox/numLab1"));
+        Driver.WaitFor(Dialog);
+        Assert.Equal("100.00%", Driver.Text($"{Login}/downloadBox/numLab1"));
     }
 
     [Fact]
@@ -123,7 +122,7 @@ public sealed class StandInTests : IDisposable
     {
         Start("config.json", new() { ClosedNotice = "Back at noon" });
         Click($"{Ways}/guestBt", GameDriver.Yes);
-        Assert.Contains("Back at noon", driver.Texts("Main/ConfirmWin"));
+        Assert.Contains("Back at noon", Driver.Texts("Main/ConfirmWin"));
     }
 
     [Fact]
@@ -133,14 +132,14 @@ public sealed class StandInTests : IDisposable
         var centre = GameCenterManager.GetInstance();
         centre.ReportScore("power", 7);
         centre.ShowLeaderboard();
-        Assert.Null(driver.Find(Dialog));
+        Assert.Null(Driver.Find(Dialog));
 
         Click($"{Ways}/gamecenterBt");
         SignIn("Ada");
         WaitForCity();
         centre.ReportScore("ships", 9);
         centre.ShowLeaderboard();
-        Assert.Equal("ships: 9", driver.Text($"{Dialog}/infoLab"));
+        Assert.Equal("ships: 9", Driver.Text($"{Dialog}/infoLab"));
     }
 
     [Theory]
@@ -149,9 +148,9 @@ public sealed class StandInTests : IDisposable
     public void Only_phones_report_what_the_player_gets(string build, int reports)
     {
         Start(build);
-        driver.Enter();
-        driver.Server.Do(world => world.Players.Single(player => player.Id == Common.userId).Give(GoodsSort.Money, 0, 50));
-        driver.Run(0.2);
+        Driver.Enter();
+        Driver.Server.Do(world => world.Players.Single(player => player.Id == Common.userId).Give(GoodsSort.Money, 0, 50));
+        Driver.Run(0.2);
         Assert.Equal(reports, log.Count(line => line.StartsWith("Analytics: reward", StringComparison.Ordinal)));
     }
 
@@ -160,33 +159,24 @@ public sealed class StandInTests : IDisposable
         Common.isFirstLoad = true;
         var stage = Game.MakeStage(new Desktop());
         stage.Preferences.Set(PrefsName.IsNoTipAgreement, 1);
-        driver = new GameDriver(stage, world ?? new(), startUpFile: build);
-        driver.Run(0.5);
-    }
-
-    private void Click(params string[] paths)
-    {
-        foreach (var path in paths)
-        {
-            driver.Click(path);
-            driver.Run(0.5);
-        }
+        Driver = new GameDriver(stage, world ?? new(), startUpFile: build);
+        Driver.Run(0.5);
     }
 
     private void SignIn(string name)
     {
-        driver.Get<InputField>($"{Form}/input").Text = name;
+        Driver.Get<InputField>($"{Form}/input").Text = name;
         Click($"{Form}/confirmBt");
     }
 
     private string OpenSettings(string control)
     {
-        driver.OpenWindow<OperationWin>();
+        Driver.OpenWindow<OperationWin>();
         return $"{Settings}/{control}";
     }
 
-    private void WaitForCity() => driver.WaitUntil(
-        () => Common.userId > 0 && Windows.IsOpen(WinName.CityWin) && !driver.IsLoading, "the home city", 20);
+    private void WaitForCity() => Driver.WaitUntil(
+        () => Common.userId > 0 && Windows.IsOpen(WinName.CityWin) && !Driver.IsLoading, "the home city", 20);
 
     private void Note(LogLevel level, string line)
     {

@@ -8,57 +8,48 @@ using Xunit;
 namespace Voidrim.Client.Tests;
 
 /// <summary>Looking at ships, and building them.</summary>
-public sealed class ShipYardTests : IDisposable
+public sealed class ShipYardTests : Errand
 {
     private const string Yard = "Main/RigFactoryWin";
     private const string Info = "Main/ShipInfoWin/rigInfoBox";
     private const string Captains = "Main/HeroWin/AnchorCenter";
     private const int Thistle = 1011, Blueprint = 1101, FrigateCaptain = 9;
 
-    private readonly GameDriver driver = GameDriver.InGame();
     private Player me = null!;
 
     public ShipYardTests()
     {
-        driver.Server.Do(world => me = world.Players.Single());
-        driver.Stage.Preferences.Set(PrefsName.HelpWin_ + WinName.RigFactoryWin, 1);
-        driver.OpenWindow<CityWin>();
+        Driver = GameDriver.InGame();
+        Driver.Server.Do(world => me = world.Players.Single());
+        Driver.Stage.Preferences.Set(PrefsName.HelpWin_ + WinName.RigFactoryWin, 1);
+        Driver.OpenWindow<CityWin>();
     }
-
-    public void Dispose() => driver.Dispose();
 
     [Fact]
     public void A_ship_is_built_from_its_blueprint_and_given_to_the_captain_who_had_none()
     {
         OpenYard(() => me.Give(GoodsSort.Hero, FrigateCaptain, 1));
         var (money, metal) = (Common.userVo.game_money, Common.userVo.metal);
-        Click("makeBt", "makeBox/makeRigBt");
-        Assert.Equal(IncClass.Inter(Say.NotEnoughMaterials), driver.Text("Main/WordTipWin/AnchorTop/tipInfo"));
-        Assert.False(driver.Get($"{Yard}/makeBt/redPoint").Active);
+        Click($"{Yard}/makeBt", $"{Yard}/makeBox/makeRigBt");
+        Assert.Equal(IncClass.Inter(Say.NotEnoughMaterials), Tip);
+        Assert.False(Driver.Get($"{Yard}/makeBt/redPoint").Active);
 
-        driver.Server.Do(_ => me.Give(GoodsSort.Material, Blueprint, 1));
-        driver.Run(0.5);
-        Assert.True(driver.Get($"{Yard}/rigSortListBt/redPoint").Active);
-        Click("makeBox/makeRigBt");
-        Assert.Equal("Thistle", driver.Text("Main/NewItemWin/rigName"));
+        Driver.Server.Do(_ => me.Give(GoodsSort.Material, Blueprint, 1));
+        Driver.Run(0.5);
+        Assert.True(Driver.Get($"{Yard}/rigSortListBt/redPoint").Active);
+        Click($"{Yard}/makeBox/makeRigBt");
+        Assert.Equal("Thistle", Driver.Text("Main/NewItemWin/rigName"));
         Assert.Equal((money - 3000, metal - 2000), (Common.userVo.game_money, Common.userVo.metal));
-        Assert.Equal(("Owned: 3", "0/1"), (driver.Text($"{Yard}/nowNum"), driver.Text($"{Yard}/makeBox/materialBox/goodsNum")[8..^3]));
+        Assert.Equal(("Owned: 3", "0/1"), (Driver.Text($"{Yard}/nowNum"), Driver.Text($"{Yard}/makeBox/materialBox/goodsNum")[8..^3]));
 
-        driver.Run(2);
-        driver.ClickAt(default);
-        driver.Run(0.5);
-        Assert.Contains(IncClass.Inter(Say.AskBackToCaptain), driver.Texts("Main/ConfirmWin"));
-        driver.Stage.Preferences.Set(PrefsName.HelpWin_ + WinName.HeroWin, 1);
-        string[] boarding =
-        [
+        Driver.Run(2);
+        Driver.ClickAt(default);
+        Driver.Run(0.5);
+        Assert.Contains(IncClass.Inter(Say.AskBackToCaptain), Driver.Texts("Main/ConfirmWin"));
+        Driver.Stage.Preferences.Set(PrefsName.HelpWin_ + WinName.HeroWin, 1);
+        Click(
             GameDriver.Yes, $"{Captains}/infoBox/upRigBt/ClickFrame/clickFrame",
-            $"{Captains}/chooseRigBox/rigListBox/rigListGridBox/rigList/ItemRigHeroList1",
-        ];
-        foreach (var path in boarding)
-        {
-            driver.Click(path);
-            driver.Run(0.5);
-        }
+            $"{Captains}/chooseRigBox/rigListBox/rigListGridBox/rigList/ItemRigHeroList1");
 
         Assert.Equal(me.Get<Hangar>().Ships[^1].Id, me.Get<Hangar>().Captains[^1].ShipId);
     }
@@ -67,23 +58,23 @@ public sealed class ShipYardTests : IDisposable
     public void A_design_above_the_yard_is_shown_but_locked()
     {
         OpenYard(() => { });
-        Click("rigSortListBt", "rigSortBox/shipSortListBg/shipSortBt4");
-        Assert.Equal(5, driver.Get(Yard).AllBelow<ItemRigFactoryWinRigList>().Count());
-        Assert.Equal("Beehive", driver.Text($"{Yard}/nameLab"));
-        Assert.True(driver.Get($"{Yard}/infoBox/rigInfoCutBox/fighterBox").Active);
-        Click("makeBt");
-        Assert.Equal(IncClass.Inter(Say.NeedsYardLevel, 8), driver.Text($"{Yard}/makeBox/lockImg/lockTip"));
-        Assert.True(driver.Get<Button>($"{Yard}/makeBox/makeRigBt").Disabled);
+        Click($"{Yard}/rigSortListBt", $"{Yard}/rigSortBox/shipSortListBg/shipSortBt4");
+        Assert.Equal(5, Driver.Get(Yard).AllBelow<ItemRigFactoryWinRigList>().Count());
+        Assert.Equal("Beehive", Driver.Text($"{Yard}/nameLab"));
+        Assert.True(Driver.Get($"{Yard}/infoBox/rigInfoCutBox/fighterBox").Active);
+        Click($"{Yard}/makeBt");
+        Assert.Equal(IncClass.Inter(Say.NeedsYardLevel, 8), Driver.Text($"{Yard}/makeBox/lockImg/lockTip"));
+        Assert.True(Driver.Get<Button>($"{Yard}/makeBox/makeRigBt").Disabled);
     }
 
     [Fact]
     public void A_full_yard_asks_to_make_room()
     {
         OpenYard(() => me.Give(GoodsSort.Rig, Thistle, 9));
-        Click("makeBt", "makeBox/makeRigBt");
-        Assert.Contains(IncClass.Inter(Say.AskRoomForShip), driver.Texts("Main/ConfirmWin"));
-        driver.Confirm();
-        driver.Run(0.5);
+        Click($"{Yard}/makeBt", $"{Yard}/makeBox/makeRigBt");
+        Assert.Contains(IncClass.Inter(Say.AskRoomForShip), Driver.Texts("Main/ConfirmWin"));
+        Driver.Confirm();
+        Driver.Run(0.5);
         Assert.False(Windows.IsOpen(WinName.RigFactoryWin));
     }
 
@@ -93,7 +84,7 @@ public sealed class ShipYardTests : IDisposable
     [InlineData(5011, 1, 0)] // Above the yard
     [InlineData(Thistle, 0, 0)]
     [InlineData(Thistle, 1, 9)]
-    public void The_server_builds_only_what_is_allowed(int design, int blueprints, int moreShips) => driver.Server.Do(world =>
+    public void The_server_builds_only_what_is_allowed(int design, int blueprints, int moreShips) => Driver.Server.Do(world =>
     {
         me.Give(GoodsSort.Material, Math.Max(Blueprint, rig_config.GetObj(design).MakeMatId1), blueprints);
         me.Give(GoodsSort.Rig, Thistle, moreShips);
@@ -106,16 +97,16 @@ public sealed class ShipYardTests : IDisposable
     public void Every_video_plays_through_and_leaves_nothing_behind()
     {
         OpenYard(() => { });
-        Click("videoBt");
-        var player = driver.Get<ShipVideo>($"{Yard}/videoBox/videoPlayer");
+        Click($"{Yard}/videoBt");
+        var player = Driver.Get<ShipVideo>($"{Yard}/videoBox/videoPlayer");
         foreach (var sort in rig_sort_config.GetList().Where(sort => sort.IsAllowMake))
         {
             player.Play(sort.VideoName);
             var skill = rig_position_config.MainWeaponOf(sort.Id)!.EquipName;
-            driver.WaitUntil(() => driver.Text($"{Yard}/videoBox/videoPlayer/titleLab") == skill, $"the skill of {sort.StrName}", 15);
+            Driver.WaitUntil(() => Driver.Text($"{Yard}/videoBox/videoPlayer/titleLab") == skill, $"the skill of {sort.StrName}", 15);
         }
 
-        Click("infoBt");
+        Click($"{Yard}/infoBt");
         Assert.Empty(player.Node.Find("field")!.Children);
     }
 
@@ -126,16 +117,15 @@ public sealed class ShipYardTests : IDisposable
         ship.base_info!.hit = 3.2f;
         ship.passive_skill_list = [new() { skill_id = 101 }, new() { skill_id = 103 }, new() { skill_id = 102, num = 0.125f }];
         IncClass.showShipInfoWin(new proto_hero_info());
-        driver.Run(0.5);
-        Assert.False(driver.Get($"{Info}/rigInfoCutBox/rigInfoBox/fighterBox").Active);
+        Driver.Run(0.5);
+        Assert.False(Driver.Get($"{Info}/rigInfoCutBox/rigInfoBox/fighterBox").Active);
 
         IncClass.showShipInfoWin(ship);
-        driver.Run(0.5);
-        Assert.True(driver.Get($"{Info}/rigInfoCutBox/rigInfoBox/fighterBox").Active);
-        Assert.Equal(IncClass.Inter(Say.NeverMisses), driver.Text($"{Info}/rigInfoCutBox/rigInfoBox/hitRateNum"));
-        driver.Click($"{Info}/specialSkillList/specialSkill2");
-        driver.Run(0.5);
-        Assert.Contains("12.5% more hull", driver.Texts("Main/SpecialSkillWin"));
+        Driver.Run(0.5);
+        Assert.True(Driver.Get($"{Info}/rigInfoCutBox/rigInfoBox/fighterBox").Active);
+        Assert.Equal(IncClass.Inter(Say.NeverMisses), Driver.Text($"{Info}/rigInfoCutBox/rigInfoBox/hitRateNum"));
+        Click($"{Info}/specialSkillList/specialSkill2");
+        Assert.Contains("12.5% more hull", Driver.Texts("Main/SpecialSkillWin"));
     }
 
     [Fact]
@@ -144,31 +134,20 @@ public sealed class ShipYardTests : IDisposable
         OpenYard(() => { });
         Common.isTipStronger = true;
         Common.battleType = BattleType.CityDef;
-        driver.OpenWindow<StrongerWin>();
+        Driver.OpenWindow<StrongerWin>();
         Assert.False(Common.isTipStronger || Windows.IsOpen(WinName.RigFactoryWin));
-        Assert.NotNull(driver.Find("Main/StrongerWin/AnchorCenter/gotoBt1/ClickFrame"));
-        driver.Click("Main/StrongerWin/AnchorCenter/gotoBt4");
-        driver.Run(0.5);
-        Assert.Equal("Needs Command centre level 4", driver.Text("Main/WordTipWin/AnchorTop/tipInfo"));
-        driver.Click("Main/StrongerWin/AnchorCenter/gotoBt2");
+        Assert.NotNull(Driver.Find("Main/StrongerWin/AnchorCenter/gotoBt1/ClickFrame"));
+        Click("Main/StrongerWin/AnchorCenter/gotoBt4");
+        Assert.Equal("Needs Command centre level 4", Tip);
+        Driver.Click("Main/StrongerWin/AnchorCenter/gotoBt2");
         Assert.Equal((false, 0), (Windows.IsOpen(WinName.StrongerWin), (int)Common.battleType));
     }
 
     private void OpenYard(Action prepare)
     {
-        driver.Server.Do(_ => prepare());
+        Driver.Server.Do(_ => prepare());
         CityWin.Instance!.showBuilding(BuildId.RigFactroy);
-        driver.Run(1);
-        driver.Click("Main/CityWin/buildPanel/movePanel/buildButtonList/buildButtonGrid/makeShipBt");
-        driver.Run(0.5);
-    }
-
-    private void Click(params string[] paths)
-    {
-        foreach (var path in paths)
-        {
-            driver.Click($"{Yard}/{path}");
-            driver.Run(0.5);
-        }
+        Driver.Run(1);
+        Click("Main/CityWin/buildPanel/movePanel/buildButtonList/buildButtonGrid/makeShipBt");
     }
 }

@@ -8,12 +8,11 @@ using Xunit;
 namespace Voidrim.Client.Tests;
 
 /// <summary>A player of the ordinary world ascends, alone and with a league.</summary>
-public sealed class AscensionTests : IDisposable
+public sealed class AscensionTests : Errand
 {
     private const string Window = "Main/CivilizationWin/AnchorCenter", Ways = $"{Window}/nextBox";
 
     private readonly string folder = Directory.CreateTempSubdirectory().FullName;
-    private readonly GameDriver driver;
     private Player me = null!;
 
     public AscensionTests()
@@ -24,21 +23,21 @@ public sealed class AscensionTests : IDisposable
             first.Server.Do(world => world.Module<Buildings>().Fill(world.Players.Single(), 20));
         }
 
-        driver = Start();
+        Driver = Start();
 
         // What the login window keeps of a login by hand.
-        driver.Stage.Preferences.Set(PrefsName.PreAccount, "commander");
+        Driver.Stage.Preferences.Set(PrefsName.PreAccount, "commander");
         Credentials.Set(PrefsName.PrePassword, "correct horse");
-        driver.Server.Do(world => me = world.Players.Single());
+        Driver.Server.Do(world => me = world.Players.Single());
         Main.Instance.openScene(WinName.City);
         WaitForHome();
     }
 
     private Leagues Leagues => me.World.Module<Leagues>();
 
-    public void Dispose()
+    public override void Dispose()
     {
-        driver.Dispose();
+        base.Dispose();
         Directory.Delete(folder, recursive: true);
     }
 
@@ -46,8 +45,8 @@ public sealed class AscensionTests : IDisposable
     public void Alone_the_player_arrives_with_everything_and_builds_beyond_the_old_limit()
     {
         Click("Main/SysWin/AnchorBottomRight/functionBox/functionList/civilizationBt");
-        Assert.True(driver.Get($"{Window}/mainBox/upBt").Get<Button>()!.Disabled);
-        Assert.Equal($"{Figures.Whole(me.Info.exp)}/36,000", driver.Text($"{Window}/mainBox/expLab"));
+        Assert.True(Driver.Get($"{Window}/mainBox/upBt").Get<Button>()!.Disabled);
+        Assert.Equal($"{Figures.Whole(me.Info.exp)}/36,000", Driver.Text($"{Window}/mainBox/expLab"));
         Assert.False(Try(() => me.World.Module<Ascensions>().Handle(me, new send_up_civilization())));
         Assert.False(Try(RaiseCommandCentre));
         Click($"{Window}/closeBt");
@@ -66,13 +65,13 @@ public sealed class AscensionTests : IDisposable
         Assert.DoesNotContain(Explored(), planet => planet.now_num > 0);
 
         // The forts have other ids in this age.
-        driver.OpenWindow<BaseBattleWin>();
-        Assert.All(driver.Get("Main/BaseBattleWin").AllBelow<ItemBaseBattlePositionList>(), fort => Assert.NotNull(fort.dataVo));
+        Driver.OpenWindow<BaseBattleWin>();
+        Assert.All(Driver.Get("Main/BaseBattleWin").AllBelow<ItemBaseBattlePositionList>(), fort => Assert.NotNull(fort.dataVo));
         Windows.Close(WinName.BaseBattleWin, nameof(HelpWin));
 
-        driver.OpenWindow<CivilizationWin>();
+        Driver.OpenWindow<CivilizationWin>();
         Click($"{Window}/mainBox/upBt");
-        Assert.Equal("The Galactic Age is not open yet.", driver.Text("Main/WordTipWin/AnchorTop/tipInfo"));
+        Assert.Equal("The Galactic Age is not open yet.", Tip);
     }
 
     private IEnumerable<proto_explore_planet_info> Explored() =>
@@ -82,7 +81,7 @@ public sealed class AscensionTests : IDisposable
     public void A_leader_sends_away_who_is_not_ready_and_takes_the_league_along()
     {
         Player veteran = null!;
-        driver.Server.Do(world =>
+        Driver.Server.Do(world =>
         {
             var league = Leagues.Found(me, new() { Name = "Crown Guard", CodeName = "MINE", Level = 4, Money = 777 });
             var loners = world.Commanders.Where(one => Leagues.Of(one) is null && one.Get<Hangar>().Fleets.Count == 0
@@ -100,9 +99,9 @@ public sealed class AscensionTests : IDisposable
         Assert.False(Try(() => me.World.Module<Ascensions>().Handle(me, new send_guild_up_civilization())));
         Windows.Close(nameof(TipWin));
 
-        driver.Click(driver.Get(Window).AllBelow<ItemCivilizationWinMemberList>()
+        Driver.Click(Driver.Get(Window).AllBelow<ItemCivilizationWinMemberList>()
             .Single(row => !row.dataVo.is_sign).Node.Find("kickOutBt")!);
-        driver.Run(0.5);
+        Driver.Run(0.5);
         Click(GameDriver.Yes, $"{Window}/memberBox/startGoBt");
         SayYes();
         Arrive();
@@ -111,7 +110,7 @@ public sealed class AscensionTests : IDisposable
         Assert.Equal(
             ("Crown Guard 2", 4, 777, LeaguePost.Head), (arrived.Name, arrived.Level, arrived.Money, (sbyte)Common.userVo.guild_post));
         Assert.Equal([me.Id, veteran.Id], arrived.Members.Select(member => member.Id));
-        driver.Server.Do(old =>
+        Driver.Server.Do(old =>
         {
             Assert.DoesNotContain(old.Everybody, one => one.Id == me.Id || one.Id == veteran.Id);
             Assert.DoesNotContain(old.Module<Leagues>().All, league => league.CodeName == "MINE");
@@ -119,7 +118,7 @@ public sealed class AscensionTests : IDisposable
         });
 
         // A notice of the base battle names its fort by the id that it has in this age.
-        driver.Server.Do(_ =>
+        Driver.Server.Do(_ =>
         {
             var (world, battles) = (me.World, me.World.Module<BaseBattles>());
             var fort = battles.Handle(me, new send_get_battle_fort_list()).battle_fort_list.First(one => one.list_front_id.Count == 0).id;
@@ -133,9 +132,9 @@ public sealed class AscensionTests : IDisposable
     [Fact]
     public void A_member_signs_up_and_the_commander_at_the_head_gives_the_word()
     {
-        driver.Server.Do(_ => Leagues.Join(me, Leagues.All[3]));
+        Driver.Server.Do(_ => Leagues.Join(me, Leagues.All[3]));
         OpenWays();
-        driver.Run(Ascensions.SecondsBetweenLooks + 1);
+        Driver.Run(Ascensions.SecondsBetweenLooks + 1);
         Assert.False(Windows.IsOpen(WinName.CivilizationTransferWin));
         Click($"{Ways}/leagueBox/joinBt");
         Arrive();
@@ -144,7 +143,7 @@ public sealed class AscensionTests : IDisposable
         Assert.True(Leagues.Of(me) is { Members.Count: > 5, Holdings: [] });
 
         // Both worlds go on without anything that misses those who have moved.
-        driver.Server.Advance(3 * Calendar.Hour);
+        Driver.Server.Advance(3 * Calendar.Hour);
     }
 
     private GameDriver Start()
@@ -165,47 +164,38 @@ public sealed class AscensionTests : IDisposable
     private bool Try(Action work)
     {
         var isDone = false;
-        driver.Server.Do(_ => isDone = me.World.Try(work));
+        Driver.Server.Do(_ => isDone = me.World.Try(work));
         return isDone;
     }
 
     private void OpenWays()
     {
-        driver.Server.Do(_ => me.Info.exp = me.Info.exp_max);
-        driver.Run(0.5);
+        Driver.Server.Do(_ => me.Info.exp = me.Info.exp_max);
+        Driver.Run(0.5);
         Windows.Close(WinName.JoinLeagueGiftWin);
-        driver.OpenWindow<CivilizationWin>();
+        Driver.OpenWindow<CivilizationWin>();
         Click($"{Window}/mainBox/upBt");
     }
 
     private void SayYes()
     {
-        driver.Type("Main/ConfirmYesWin/inputTxt", "YES");
+        Driver.Type("Main/ConfirmYesWin/inputTxt", "YES");
         Click("Main/ConfirmYesWin/confirmBt");
     }
 
     private void Arrive()
     {
-        driver.WaitUntil(() => Windows.IsOpen(WinName.CivilizationTransferWin), "the transfer", 30);
-        driver.WaitUntil(() => Common.civilizationLv == 1 && LoginWin.Instance is null, "the login in the higher world", 60);
+        Driver.WaitUntil(() => Windows.IsOpen(WinName.CivilizationTransferWin), "the transfer", 30);
+        Driver.WaitUntil(() => Common.civilizationLv == 1 && LoginWin.Instance is null, "the login in the higher world", 60);
         WaitForHome();
         Assert.False(Windows.IsOpen(WinName.CivilizationTransferWin));
-        driver.Server.Do(world => SavedStates.AssertAllAreHome(me = world.Players.Single()), Ascending.HigherWorld);
+        Driver.Server.Do(world => SavedStates.AssertAllAreHome(me = world.Players.Single()), Ascending.HigherWorld);
         Assert.True(me.IsOnline);
     }
 
     private void WaitForHome()
     {
-        driver.WaitUntil(() => Windows.IsOpen(WinName.SysWin) && !driver.IsLoading, "the city", 20);
-        driver.Run(1);
-    }
-
-    private void Click(params string[] paths)
-    {
-        foreach (var path in paths)
-        {
-            driver.Click(path);
-            driver.Run(0.5);
-        }
+        Driver.WaitUntil(() => Windows.IsOpen(WinName.SysWin) && !Driver.IsLoading, "the city", 20);
+        Driver.Run(1);
     }
 }

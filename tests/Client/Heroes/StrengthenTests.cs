@@ -8,7 +8,7 @@ using Xunit;
 namespace Voidrim.Client.Tests;
 
 /// <summary>A newcomer, with two frigates and a cruiser, works on his ships.</summary>
-public sealed class StrengthenTests : IDisposable
+public sealed class StrengthenTests : Errand
 {
     private const string Window = "Main/StrengthenWin/AnchorCenter", Work = $"{Window}/strengthenBox", Equip = $"{Work}/equipInfoBox";
     private const string Ships = $"{Window}/rigListPanel/rigListBox/rigGridBox/rigStrengthenList", Ship = $"{Ships}/ItemRigStrengthenList";
@@ -17,11 +17,9 @@ public sealed class StrengthenTests : IDisposable
         FirstLine = $"{Tuning}/coreUpgradeBox/secondAttrBox/attrList/ItemCoreDeviceWinAttrList";
     private const int GunParts = 101, FrigateStar = 131, CruiserStar = 133, OutsideStarterSystem = 2;
 
-    private readonly GameDriver driver = GameDriver.InGame();
+    public StrengthenTests() => Driver = GameDriver.InGame();
 
-    private ItemRigStrengthenList First => driver.Get<ItemRigStrengthenList>($"{Ship}1");
-
-    public void Dispose() => driver.Dispose();
+    private ItemRigStrengthenList First => Driver.Get<ItemRigStrengthenList>($"{Ship}1");
 
     [Fact]
     public void Equipment_rises_once_and_to_the_limit_and_then_the_ship_gets_a_star()
@@ -36,7 +34,7 @@ public sealed class StrengthenTests : IDisposable
         var (power, total, metal, money) = (First.dataVo.power, Common.userVo.fire_power, Common.userVo.metal, Common.userVo.game_money);
 
         Click($"{Work}/openStrengthenBt", $"{Equip}/strengthenBt");
-        Assert.Equal(("Lv.2", metal - 180), (driver.Text($"{Equip}/lvNumLab"), Common.userVo.metal));
+        Assert.Equal(("Lv.2", metal - 180), (Driver.Text($"{Equip}/lvNumLab"), Common.userVo.metal));
         Assert.True(First.dataVo.power > power);
 
         // Each time the tab moves on to the next slot that can rise.
@@ -46,23 +44,23 @@ public sealed class StrengthenTests : IDisposable
         }
 
         Assert.Equal([5, 5, 5, 5], First.OpenEquipment.Select(equip => equip.lv));
-        Assert.Equal(IncClass.Inter(Say.NextLevelNeedsStars, 1), driver.Text($"{Equip}/equipTip"));
-        Assert.True(driver.Get($"{Ship}1/rankPoint").IsShown);
+        Assert.Equal(IncClass.Inter(Say.NextLevelNeedsStars, 1), Driver.Text($"{Equip}/equipTip"));
+        Assert.True(Driver.Get($"{Ship}1/rankPoint").IsShown);
 
         Click($"{Work}/openLvUpBt");
-        var promised = driver.Text($"{Work}/rigLvUpBox/powerGain/qualityNumAfter");
+        var promised = Driver.Text($"{Work}/rigLvUpBox/powerGain/qualityNumAfter");
         Click($"{Work}/rigLvUpBox/rigLvUpBt");
-        Assert.Equal((2, promised, money - 4000), (First._rank, driver.Text($"{Work}/battlePoint"), Common.userVo.game_money));
+        Assert.Equal((2, promised, money - 4000), (First._rank, Driver.Text($"{Work}/battlePoint"), Common.userVo.game_money));
         Assert.Equal(total + First.dataVo.power - power, Common.userVo.fire_power);
         OnServer(player => Assert.Contains(Fleets.LineUp(player, Fleets.Strongest(player)), ship => ship.Stats.RigId == 1012));
 
         // The step into the next stage takes parts.
-        driver.Run(2);
+        Driver.Run(2);
         Click($"{Equip}/equipBox/equipList/ItemEquipStrengthenList2", $"{Equip}/strengthenBt");
         AssertTip(Say.NotEnoughMaterials);
         OnServer(player => player.Give(GoodsSort.Material, GunParts, 4));
         Click($"{Equip}/strengthenBt");
-        Assert.Equal(("Lv.6", 0), (driver.Text($"{Equip}/lvNumLab"), IncClass.getGoodsVo(GoodsSort.Material, GunParts)._nowNum));
+        Assert.Equal(("Lv.6", 0), (Driver.Text($"{Equip}/lvNumLab"), IncClass.getGoodsVo(GoodsSort.Material, GunParts)._nowNum));
     }
 
     [Fact]
@@ -74,7 +72,7 @@ public sealed class StrengthenTests : IDisposable
             player.Info.metal = 400;
         });
         Open($"{Ship}1", $"{Work}/openStrengthenBt", $"{Equip}/quickStrengthenBt", GameDriver.Yes);
-        Assert.Equal(("Lv.3", 20), (driver.Text($"{Equip}/lvNumLab"), Common.userVo.metal));
+        Assert.Equal(("Lv.3", 20), (Driver.Text($"{Equip}/lvNumLab"), Common.userVo.metal));
     }
 
     [Fact]
@@ -88,19 +86,19 @@ public sealed class StrengthenTests : IDisposable
             player.Give(GoodsSort.GameMoney, 0, 5_000_000);
         });
         Open($"{Window}/rigListPanel/rigSortBt4", $"{Ship}1", $"{Work}/openLvUpBt");
-        Assert.Equal(IncClass.Inter(Say.AgeAllowsStars, 5), driver.Text($"{Work}/rigLvUpBox/tips"));
+        Assert.Equal(IncClass.Inter(Say.AgeAllowsStars, 5), Driver.Text($"{Work}/rigLvUpBox/tips"));
         Net.send(new send_up_rig_rank { user_rig_id = First._id });
-        driver.Run(0.3);
+        Driver.Run(0.3);
         AssertTip(Say.AgeAllowsNoMore);
 
         OnServer(player => player.Info.civilization_max_rank = Common.userVo.civilization_max_rank = 9);
         Click($"{Work}/openLvUpBt", $"{Work}/rigLvUpBox/rigLvUpBt");
         Assert.Equal(9, First._rank);
-        Assert.NotNull(driver.Find($"{Work}/rigBigImg/ItemRigLvUpEff"));
+        Assert.NotNull(Driver.Find($"{Work}/rigBigImg/ItemRigLvUpEff"));
         Click($"{Work}/openLvUpBt");
         AssertTip(Say.ShipHasAllStars);
-        var types = driver.Get($"{Equip}/equipBox/equipList").AllBelow<ItemEquipStrengthenList>().Select(slot => slot._equipTypeId);
-        Assert.True(driver.Get(Equip).IsShown);
+        var types = Driver.Get($"{Equip}/equipBox/equipList").AllBelow<ItemEquipStrengthenList>().Select(slot => slot._equipTypeId);
+        Assert.True(Driver.Get(Equip).IsShown);
         Assert.Equal([EquipType.Weapon, EquipType.Army, EquipType.Armor, EquipType.Propeller], types.Distinct());
     }
 
@@ -114,31 +112,31 @@ public sealed class StrengthenTests : IDisposable
         Assert.True(First.dataVo.power > power);
         Assert.Equal(
             ["[E452FF]5.00% more attack[-]", "[2CFF72]2.00% more hull[-]", "Opens at level 18"],
-                driver.Texts($"{Core}/coreLoadedBox/secondAttrBox").Take(3));
+                Driver.Texts($"{Core}/coreLoadedBox/secondAttrBox").Take(3));
 
         // A locked line cannot be tuned.
         Click($"{Core}/coreLoadedBox/washBox1/washNumBg1/lockBt", $"{Core}/coreLoadedBox/coreDeviceBt");
         Windows.Close(WinName.HelpWin);
-        driver.Run(0.3);
+        Driver.Run(0.3);
         Click($"{Tuning}/reformTypeBt", $"{FirstLine}/chooseBt");
         AssertTip(Say.TuningLineLocked);
-        Assert.True(driver.Get($"{FirstLine}/lockImg").IsShown);
+        Assert.True(Driver.Get($"{FirstLine}/lockImg").IsShown);
         Windows.Close(WinName.WordTipWin);
-        driver.Run(0.3);
+        Driver.Run(0.3);
         Net.send(new send_baptize_magic { magic_id = 1, posi_list = [1] });
-        driver.Run(0.3);
+        Driver.Run(0.3);
         AssertTip(Say.TuningLineLocked);
         Windows.Close(WinName.CoreDeviceWin);
-        driver.Run(0.3);
+        Driver.Run(0.3);
 
         Click($"{Ship}2", $"{Work}/coreDeviceBt", $"{Core}/notLoadedBox/loadedBt");
-        Assert.Equal("Thistle", driver.Text($"{Window}/coreChooseBox/loadedLab"));
+        Assert.Equal("Thistle", Driver.Text($"{Window}/coreChooseBox/loadedLab"));
         Click($"{Window}/coreChooseBox/loadedBt");
         Assert.Equal(
-            (power, false, true), (First.dataVo.power, driver.Get($"{Ship}1/loadedImg").IsShown, driver.Get($"{Ship}2/loadedImg").IsShown));
+            (power, false, true), (First.dataVo.power, Driver.Get($"{Ship}1/loadedImg").IsShown, Driver.Get($"{Ship}2/loadedImg").IsShown));
 
         Click($"{Core}/coreLoadedBox/uninstallBt");
-        Assert.True(driver.Get($"{Core}/notLoadedBox").IsShown);
+        Assert.True(Driver.Get($"{Core}/notLoadedBox").IsShown);
     }
 
     [Theory]
@@ -150,14 +148,14 @@ public sealed class StrengthenTests : IDisposable
         var (id, metal, total) = (First._id, Common.userVo.metal, Common.userVo.fire_power - First.dataVo.power);
         var shown = First._getGoodsList.Single(goods => goods.goods_sort_id == GoodsSort.Metal).num;
         Dismantle();
-        driver.Run(wait);
+        Driver.Run(wait);
         var times = Math.DivRem(Common.userVo.metal - metal, shown, out var rest);
         Assert.Equal((true, 0), (times is >= 1 and <= 5, rest));
-        Assert.Equal(wait > 0, driver.Get($"{Box}/successTipsLab").IsShown && driver.Get($"{Box}/numBt{times}/chooseImg").IsShown);
+        Assert.Equal(wait > 0, Driver.Get($"{Box}/successTipsLab").IsShown && Driver.Get($"{Box}/numBt{times}/chooseImg").IsShown);
 
         Click($"{Box}/{wayOut}");
-        Assert.Equal(("Ships: 2/12", total), (driver.Text($"{Window}/rigListPanel/rigMaxNum"), Common.userVo.fire_power));
-        Assert.False(driver.Get(Work).IsShown);
+        Assert.Equal(("Ships: 2/12", total), (Driver.Text($"{Window}/rigListPanel/rigMaxNum"), Common.userVo.fire_power));
+        Assert.False(Driver.Get(Work).IsShown);
         OnServer(player => Assert.DoesNotContain(player.Get<Hangar>().Captains, captain => captain.ShipId == id));
     }
 
@@ -166,7 +164,7 @@ public sealed class StrengthenTests : IDisposable
     {
         const string RepairTip = "Main/SysWin/AnchorBottomLeft/leftFunctionList/repairTipBt";
         Main.Instance.openScene(WinName.City);
-        driver.Run(3);
+        Driver.Run(3);
         Open($"{Ship}1");
         var id = First._id;
         OnServer(player =>
@@ -176,9 +174,9 @@ public sealed class StrengthenTests : IDisposable
             hangar.FindShip(id)!.Damage = 0.5f;
             player.World.Module<RepairDock>().Update(player);
         });
-        Assert.True(driver.Get(RepairTip).Active);
+        Assert.True(Driver.Get(RepairTip).Active);
         Dismantle();
-        Assert.False(driver.Get(RepairTip).Active);
+        Assert.False(Driver.Get(RepairTip).Active);
         OnServer(player => Assert.Equal(2, player.Get<Hangar>().Defence.Captains.Count));
     }
 
@@ -212,7 +210,7 @@ public sealed class StrengthenTests : IDisposable
         Open();
         var metal = Common.userVo.metal;
         Net.send(new send_up_user_rig_equip { user_rig_id = id, posi = slot, is_auto = true });
-        driver.Run(0.3);
+        Driver.Run(0.3);
         AssertTip(refusal);
         Assert.Equal(metal, Common.userVo.metal);
     }
@@ -227,10 +225,10 @@ public sealed class StrengthenTests : IDisposable
         List<string> pressed = [];
         while (pressed is not [.., "openLvUpBt"] && pressed.Count < 30)
         {
-            driver.Run(1.2);
-            var frame = driver.Get(Window).AllBelow<ClickFrame>().Single(frame => frame.IsShown).Node;
+            Driver.Run(1.2);
+            var frame = Driver.Get(Window).AllBelow<ClickFrame>().Single(frame => frame.IsShown).Node;
             pressed.Add(frame.Parent!.Name);
-            driver.Click(frame.Find("clickFrame")!);
+            Driver.Click(frame.Find("clickFrame")!);
         }
 
         Assert.Equal(
@@ -251,44 +249,29 @@ public sealed class StrengthenTests : IDisposable
         Common.autoOpenStrengthenRigType = RigType.Frigate;
         Common.autoOpenCoreId = 1;
         Open();
-        Assert.False(driver.Get(Work).IsShown);
+        Assert.False(Driver.Get(Work).IsShown);
         Assert.NotNull(First.dataVo.magic_info);
 
-        driver.Run(1);
+        Driver.Run(1);
         Click($"{Ship}1/ClickFrame/clickFrame", $"{Work}/openStrengthenBt");
-        Assert.True(driver.Get(Equip).IsShown);
+        Assert.True(Driver.Get(Equip).IsShown);
     }
 
     private void Dismantle()
     {
         Click($"{Work}/rigInfoBox/destroyBt");
         Windows.Close(nameof(TipWin));
-        driver.Run(0.3);
+        Driver.Run(0.3);
         Click($"{Box}/destroyBt");
     }
 
     private void Open(params string[] clicks)
     {
-        driver.Stage.Preferences.Set(PrefsName.HelpWin_ + WinName.StrengthenWin, 1);
+        Driver.Stage.Preferences.Set(PrefsName.HelpWin_ + WinName.StrengthenWin, 1);
         Main.Instance.OpenWindow(WinName.StrengthenWin);
-        driver.Run(0.6);
+        Driver.Run(0.6);
         Click(clicks);
     }
 
-    private void Click(params string[] paths)
-    {
-        foreach (var path in paths)
-        {
-            driver.Click(path);
-            driver.Run(0.5);
-        }
-    }
-
-    private void OnServer(Action<Player> change)
-    {
-        driver.Server.Do(world => change(world.Players.Single()));
-        driver.Run(0.2);
-    }
-
-    private void AssertTip(int text) => Assert.Contains(IncClass.Inter(text), driver.Texts("Main/WordTipWin"));
+    private void AssertTip(int text) => Assert.Contains(IncClass.Inter(text), Driver.Texts("Main/WordTipWin"));
 }

@@ -1,44 +1,7 @@
-using Voidrim.Driver;
-using Voidrim.Engine;
-using Voidrim.LocalServer;
-using Voidrim.Protocol;
 using Voidrim.Tables;
 using Xunit;
 
 namespace Voidrim.Client.Tests;
-
-/// <summary>The calendar as the ordinary world fills it.</summary>
-public abstract class CalendarErrand(int cityLevel) : FleetErrand(WinName.ActiveCenterWin, cityLevel)
-{
-    protected const string GoThere = "AnchorCenter/infoBox/gotoBt";
-
-    protected void JoinLeague()
-    {
-        OnServer(me => me.World.Module<Leagues>().Join(me, me.World.Module<Leagues>().All.First()));
-        Restart();
-    }
-
-    /// <summary>Waits in the open window for the event's last seconds of rest, and chooses it.</summary>
-    protected void Choose(int kind)
-    {
-        Driver.WaitUntil(() => Common.activeList.Count > 0, "the calendar", 15);
-        var wait = Common.activeList.Single(entry => entry.type == kind).begin_time - Common.userVo.system_time;
-        Restart(Math.Max(0, wait - 15));
-        Driver.Stage.Preferences.Set(PrefsName.HelpWin_ + WinName.ActiveCenterWin, 1);
-        Driver.OpenWindow<ActiveCenterWin>();
-        Driver.Run(1);
-        var list =
-            Driver.Get<Grid<ItemActiveCenterList>>("Main/ActiveCenterWin/AnchorCenter/activeCenterListBox/activeCenterGridBox/activeCenterList");
-        var row = list.Rows.Single(row => row.dataVo.type == kind).Node;
-        list.Node.Parent!.Get<ScrollView>()!.Show(row);
-        Driver.Run(0.5);
-        Driver.Click(row);
-        Assert.Equal(kind, list.Chosen!.dataVo.type);
-        Assert.Equal(wait > 0, Driver.Get<Button>($"Main/ActiveCenterWin/{GoThere}").Disabled);
-        Driver.WaitUntil(() => list.Chosen!._isStart, "the event", 20);
-        Driver.Run(1);
-    }
-}
 
 public sealed class CalendarTests() : CalendarErrand(cityLevel: 12)
 {
@@ -76,30 +39,5 @@ public sealed class CalendarTests() : CalendarErrand(cityLevel: 12)
         Restart(LocalServer.Comets.Hours.Lasts);
         Driver.Run(2);
         Assert.Equal(0, Comets());
-    }
-}
-
-public sealed class YoungCityCalendarTests() : CalendarErrand(cityLevel: 4)
-{
-    [Fact]
-    public void A_league_event_asks_for_a_league_and_then_for_its_feature()
-    {
-        Choose(EventKind.FortBattle);
-        Click(GoThere);
-        Assert.True(Windows.IsOpen(nameof(ConfirmWin)));
-
-        JoinLeague();
-        Choose(EventKind.FortBattle);
-        Click(GoThere);
-        Assert.False(Windows.IsOpen(WinName.BaseBattleWin));
-        Assert.Contains("9", Tip);
-    }
-
-    [Fact]
-    public void A_task_in_the_locked_arena_chooses_no_mode_for_the_next_visit()
-    {
-        IncClass.gotoTask(TaskSort.FightInArena, 0, 0);
-        Driver.Run(0.5);
-        Assert.Equal((false, 0), (Windows.IsOpen(WinName.ArenaWin), (int)Common.battleArenaType));
     }
 }

@@ -222,8 +222,8 @@ public sealed class DrawTests : IDisposable
         driver.Run(0.5);
         Assert.Contains("This gift is gone.", driver.Texts());
 
-        driver.Server.Advance(3 * WorldClock.Day);
-        Me.system_time += 3 * WorldClock.Day;
+        driver.Server.Advance(3 * Calendar.Day);
+        Me.system_time += 3 * Calendar.Day;
         driver.WaitUntil(() => driver.Get($"{Pond}/readyBox").Active, "the end of the gift");
     }
 

@@ -111,7 +111,7 @@ public sealed class TaskTests() : FleetErrand(WinName.TaskWin)
         const string Button = "Main/SysWin/AnchorTopLeft/payActiveList/sevenLoginBt";
         OnServer(me => SavedStates.Member<HashSet<int>>(me, "assessment", "TasksClaimed")
             .UnionWith(task_config.OfType(TaskType.StarRoad).Select(task => task.Id)));
-        Restart(secondsLater: 10 * WorldClock.Day);
+        Restart(secondsLater: 10 * Calendar.Day);
         for (var day = 1; day <= 7; day++)
         {
             Assert.True(Driver.Get($"{Button}/redPoint").Active);
@@ -149,7 +149,7 @@ public sealed class TaskTests() : FleetErrand(WinName.TaskWin)
         OnServer(me => Assert.Contains(me.Get<Hangar>().Ships, ship => ship.RigId == 1021));
         Assert.True(Windows.IsOpen(WinName.NewItemWin));
 
-        Restart(secondsLater: WorldClock.Day);
+        Restart(secondsLater: Calendar.Day);
         Driver.OpenWindow<CaptainAssessmentWin>();
         Driver.Run(0.5);
         Assert.Equal("Squall", Driver.Text($"{Win}/rigInfoBox/nameLab"));

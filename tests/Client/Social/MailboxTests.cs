@@ -7,55 +7,55 @@ using Xunit;
 namespace Voidrim.Client.Tests;
 
 /// <summary>Reading mail, collecting what it brings, and throwing it away.</summary>
-public sealed class MailboxTests : IDisposable
+public sealed class MailboxTests : Errand
 {
     private const string Tab = "Main/BattleReportListWin/AnchorCenter/mailBox", Pane = $"{Tab}/mailInfoBox";
     private const string Question = "Main/ConfirmWin";
 
-    private readonly GameDriver driver = new(settings: new());
-
-    public MailboxTests() => driver.Enter();
+    public MailboxTests()
+    {
+        Driver = new(settings: new());
+        Driver.Enter();
+    }
 
     private string[] Titles =>
-        [.. driver.Get($"{Tab}/mailListBox/mailGridBox/mailList").Children.Select(row =>
+        [.. Driver.Get($"{Tab}/mailListBox/mailGridBox/mailList").Children.Select(row =>
             row.Get<ItemBattleReportListWinMailList>()!._title)];
-
-    public void Dispose() => driver.Dispose();
 
     [Fact]
     public void A_newcomer_collects_the_first_mail_and_deletes_it()
     {
         const string Button = "Main/SysWin/AnchorBottomLeft/leftFunctionList/battleReportListBt";
-        driver.Server.Do(world => world.Module<Buildings>().Fill(world.Players.Single(), 2));
+        Driver.Server.Do(world => world.Module<Buildings>().Fill(world.Players.Single(), 2));
         GameDriver.Main.openScene(WinName.City);
-        driver.WaitUntil(() => IncClass.isShown(WinName.CityWin) && !IncClass.isShown(nameof(LoadingWin)), "the city", 20);
-        driver.WaitFor($"{Button}/redPoint");
+        Driver.WaitUntil(() => IncClass.isShown(WinName.CityWin) && !IncClass.isShown(nameof(LoadingWin)), "the city", 20);
+        Driver.WaitFor($"{Button}/redPoint");
         for (var news = 0; news < 10; news++)
         {
             // The features that have just opened are announced one by one.
             Windows.Close(WinName.NoticeWin, WinName.UnlockFunWin);
-            driver.Run(1);
+            Driver.Run(1);
         }
 
         var crystals = Common.userVo.money;
         Click(Button);
-        Assert.Equal("Welcome, commander", driver.Text($"{Pane}/mailTitle"));
-        Assert.False(driver.Get($"{Pane}/deleteBt").IsShown);
-        Assert.False(driver.Get("Main/BattleReportListWin/AnchorCenter/leagueReportBt").IsShown);
+        Assert.Equal("Welcome, commander", Driver.Text($"{Pane}/mailTitle"));
+        Assert.False(Driver.Get($"{Pane}/deleteBt").IsShown);
+        Assert.False(Driver.Get("Main/BattleReportListWin/AnchorCenter/leagueReportBt").IsShown);
 
         Click($"{Pane}/pickBt");
         Assert.Equal((crystals + 50, 3), (Common.userVo.money, IncClass.getGoodsVo(GoodsSort.Item, GoodsIdEum.Detect)._nowNum));
-        Assert.False(driver.Get($"{Tab}/pickAllBt").IsShown);
+        Assert.False(Driver.Get($"{Tab}/pickAllBt").IsShown);
 
         Click($"{Pane}/deleteBt");
-        Assert.True(driver.Get($"{Tab}/noTips").IsShown);
-        Assert.False(driver.Get(Pane).IsShown);
+        Assert.True(Driver.Get($"{Tab}/noTips").IsShown);
+        Assert.False(Driver.Get(Pane).IsShown);
 
         // Mail that comes later brings the pane back.
-        driver.Server.Do(world => world.Module<Mails>().Send(world.Players.Single(), MailKind.CityAttacked, null, "[FF0000]Ada"));
+        Driver.Server.Do(world => world.Module<Mails>().Send(world.Players.Single(), MailKind.CityAttacked, null, "[FF0000]Ada"));
         Click("Main/BattleReportListWin/AnchorCenter/mailBt");
         Assert.Equal(["Your city was attacked"], Titles);
-        Assert.StartsWith(Engine.MarkedText.Escape("[FF0000]Ada"), driver.Text($"{Pane}/mailNoteBox/mailNoteGridBox/mailInfo"));
+        Assert.StartsWith(Engine.MarkedText.Escape("[FF0000]Ada"), Driver.Text($"{Pane}/mailNoteBox/mailNoteGridBox/mailInfo"));
     }
 
     [Fact]
@@ -69,13 +69,13 @@ public sealed class MailboxTests : IDisposable
 
         Assert.Equal(["B", "E", "A"], Titles);
         Assert.Equal(["A", "B", "E"], OnServer(_ => true));
-        Assert.Contains("3/50", driver.Text($"{Tab}/maxMailNumLab"));
+        Assert.Contains("3/50", Driver.Text($"{Tab}/maxMailNumLab"));
     }
 
     [Fact]
     public void Collecting_asks_only_when_the_stores_would_overflow()
     {
-        driver.Server.Do(world => world.Players.Single().Info.metal = Common.userVo.metal_max - 100);
+        Driver.Server.Do(world => world.Players.Single().Info.metal = Common.userVo.metal_max - 100);
         Open(Mail("A", 3, metal: 100), Mail("B", 2, metal: 60), Mail("C", 1, metal: 60));
 
         Click($"{Tab}/pickAllBt", $"{Question}/cancelBt");
@@ -86,7 +86,7 @@ public sealed class MailboxTests : IDisposable
 
         Click($"{Tab}/pickAllBt", $"{Question}/confirmBt");
         Assert.Equal(Common.userVo.metal_max + 120, Common.userVo.metal);
-        Assert.False(driver.Get($"{Tab}/pickAllBt").IsShown);
+        Assert.False(Driver.Get($"{Tab}/pickAllBt").IsShown);
     }
 
     [Theory]
@@ -100,7 +100,7 @@ public sealed class MailboxTests : IDisposable
         mail.info = "Own text";
         Open(mail);
 
-        Assert.Equal((title, "Own text"), (driver.Text($"{Pane}/mailTitle"), driver.Text($"{Pane}/mailNoteBox/mailNoteGridBox/mailInfo")));
+        Assert.Equal((title, "Own text"), (Driver.Text($"{Pane}/mailTitle"), Driver.Text($"{Pane}/mailNoteBox/mailNoteGridBox/mailInfo")));
     }
 
     private static proto_mail_info Mail(string title, int time, int metal = 0, bool isRead = false) => new()
@@ -115,27 +115,18 @@ public sealed class MailboxTests : IDisposable
 
     private void Open(params proto_mail_info[] mails)
     {
-        driver.Server.Do(world =>
+        Driver.Server.Do(world =>
         {
             BoxOf(world).Clear();
             BoxOf(world).AddRange(mails);
         });
-        driver.OpenWindow<BattleReportListWin>();
+        Driver.OpenWindow<BattleReportListWin>();
     }
 
     private string[] OnServer(Func<proto_mail_info, bool> isMeant)
     {
         string[] titles = [];
-        driver.Server.Do(world => titles = [.. BoxOf(world).Where(isMeant).Select(mail => mail.title)]);
+        Driver.Server.Do(world => titles = [.. BoxOf(world).Where(isMeant).Select(mail => mail.title)]);
         return titles;
-    }
-
-    private void Click(params string[] paths)
-    {
-        foreach (var path in paths)
-        {
-            driver.Click(path);
-            driver.Run(0.5);
-        }
     }
 }

@@ -7,37 +7,33 @@ using Xunit;
 namespace Voidrim.Client.Tests;
 
 /// <summary>From the end of a battle to its report, the chat, its replay, and back.</summary>
-public sealed class ReportTests : IDisposable
+public sealed class ReportTests : Errand
 {
     private const string Report = "Main/BattleReportWin", Own = $"{Report}/pvpReportPanel", Overall = $"{Report}/gvgReportPanel";
     private const string Archive = "Main/BattleReportListWin/AnchorCenter", OwnPane = $"{Archive}/reportBox/reportInfoBox";
-
-    private GameDriver driver = null!;
-
-    public void Dispose() => driver.Dispose();
 
     [Fact]
     public void A_won_battle_ends_in_its_report_which_is_shared()
     {
         Enter(GameDriver.InGame());
         long battle = 0;
-        driver.Server.Do(world => battle = Skirmish.Open(world.Players.Single(), "4019*3", "1511*2"));
-        driver.WaitFor(Own, 120);
-        driver.Run(0.5);
-        Assert.Superset(new HashSet<string> { "Victory", "200", "x2", "0/3", "No losses" }, driver.Texts(Own).ToHashSet());
-        Assert.False(driver.Get($"{Own}/resBt").IsShown);
+        Driver.Server.Do(world => battle = Skirmish.Open(world.Players.Single(), "4019*3", "1511*2"));
+        Driver.WaitFor(Own, 120);
+        Driver.Run(0.5);
+        Assert.Superset(new HashSet<string> { "Victory", "200", "x2", "0/3", "No losses" }, Driver.Texts(Own).ToHashSet());
+        Assert.False(Driver.Get($"{Own}/resBt").IsShown);
 
         Click($"{Own}/damageBt");
-        var shares = driver.Texts($"{Report}/damageInfoBox").Where(text => text.EndsWith('%')).Select(text => double.Parse(text[..^1]))
+        var shares = Driver.Texts($"{Report}/damageInfoBox").Where(text => text.EndsWith('%')).Select(text => double.Parse(text[..^1]))
             .ToList();
         Assert.Equal(shares.OrderDescending(), shares);
         Assert.Equal(100, shares.Sum(), 0.1);
         Click($"{Report}/damageInfoBox/closeBt", $"{Own}/closeBt");
         WaitForCity();
-        Assert.False(driver.Find("Main/StrongerWin") is { IsShown: true });
+        Assert.False(Driver.Find("Main/StrongerWin") is { IsShown: true });
 
         Click("Main/SysWin/AnchorBottomLeft/leftFunctionList/battleReportListBt");
-        Assert.False(driver.Get($"{Archive}/reportBt/redPoint").IsShown);
+        Assert.False(Driver.Get($"{Archive}/reportBt/redPoint").IsShown);
         Click($"{Archive}/reportBt", $"{OwnPane}/shareBt", $"{Archive}/shareBox/leagueChatBt");
         Assert.Empty(Shared());
         Click($"{Archive}/shareBox/worldChatBt");
@@ -51,22 +47,22 @@ public sealed class ReportTests : IDisposable
     public void A_replay_leads_back_to_its_report(string tab, string list, int row, string pane)
     {
         Enter(GameDriver.InPlayground());
-        driver.OpenWindow<BattleReportListWin>();
+        Driver.OpenWindow<BattleReportListWin>();
         Click($"{Archive}/{tab}");
-        driver.Click(driver.Get($"{Archive}/{list}").Children[row]);
-        var title = driver.Text($"{Archive}/{pane}/nameLab");
+        Driver.Click(Driver.Get($"{Archive}/{list}").Children[row]);
+        var title = Driver.Text($"{Archive}/{pane}/nameLab");
 
         // A look into the other tab changes nothing for this one.
         Click($"{Archive}/reportBt", $"{Archive}/leagueReportBt", $"{Archive}/{tab}", $"{Archive}/{pane}/replayBt");
-        driver.WaitFor(Overall, 200);
-        driver.Run(0.5);
-        Assert.Equal(title, driver.Text($"{Overall}/dialogTitle"));
-        Assert.Equal(["Victory", "Defeat"], driver.Texts(Overall).Where(text => text is "Victory" or "Defeat").Distinct());
-        Assert.False(driver.Get($"{Overall}/btList/btBox1").IsShown);
+        Driver.WaitFor(Overall, 200);
+        Driver.Run(0.5);
+        Assert.Equal(title, Driver.Text($"{Overall}/dialogTitle"));
+        Assert.Equal(["Victory", "Defeat"], Driver.Texts(Overall).Where(text => text is "Victory" or "Defeat").Distinct());
+        Assert.False(Driver.Get($"{Overall}/btList/btBox1").IsShown);
 
         Click($"{Overall}/btList/btBox2/closeBt");
         WaitForCity();
-        Assert.Contains(title, driver.Texts($"{Archive}/{pane}"));
+        Assert.Contains(title, Driver.Texts($"{Archive}/{pane}"));
         Click($"{Archive}/closeBt");
         Assert.Equal(BattleType.None, Common.battleType);
     }
@@ -74,16 +70,16 @@ public sealed class ReportTests : IDisposable
     [Fact]
     public void The_wheel_turns_the_participants_also_over_their_ships()
     {
-        driver = GameDriver.InPlayground();
-        driver.OpenWindow<BattleReportListWin>();
+        Driver = GameDriver.InPlayground();
+        Driver.OpenWindow<BattleReportListWin>();
         Click($"{Archive}/reportBt");
-        driver.Click(driver.Get($"{Archive}/reportBox/reportListBox/reportListGridBox/reportList").Children[2]);
-        driver.Run(0.2);
-        var ship = driver.Get(OwnPane).AllBelow<ItemBattleReportListWinReportBoxRigList>().First().Node;
+        Driver.Click(Driver.Get($"{Archive}/reportBox/reportListBox/reportListGridBox/reportList").Children[2]);
+        Driver.Run(0.2);
+        var ship = Driver.Get(OwnPane).AllBelow<ItemBattleReportListWinReportBoxRigList>().First().Node;
         var before = ship.WorldPosition;
 
-        driver.Stage.Input.WheelTurned(before, -1);
-        driver.Run(0.5);
+        Driver.Stage.Input.WheelTurned(before, -1);
+        Driver.Run(0.5);
 
         Assert.True(ship.WorldPosition.Y > before.Y);
     }
@@ -94,11 +90,11 @@ public sealed class ReportTests : IDisposable
     [InlineData(BattleType.Arena, false, "Defeat", false)]
     public void Who_does_not_win_gets_advice_except_in_contests(BattleType kind, bool isDraw, string verdict, bool isAdvised)
     {
-        driver = GameDriver.InGame();
+        Driver = GameDriver.InGame();
         Common.battleType = kind;
         Show(new() { user_list = [new() { user_id = Common.userId, is_win = isDraw, is_draw = isDraw }] });
 
-        Assert.Contains(verdict, driver.Texts($"{Own}/battleLoseImg"));
+        Assert.Contains(verdict, Driver.Texts($"{Own}/battleLoseImg"));
         Assert.Equal(isAdvised, Common.isTipStronger);
     }
 
@@ -106,25 +102,25 @@ public sealed class ReportTests : IDisposable
     public void What_the_report_has_told_is_not_told_again_and_the_rest_waits_for_its_end()
     {
         const short Told = 7, Untold = 8;
-        driver = GameDriver.InGame();
-        driver.OpenCity();
+        Driver = GameDriver.InGame();
+        Driver.OpenCity();
         Show(new()
         {
             user_list = [new() { user_id = Common.userId, is_win = true, goods_list = Drop.Sum([new(GoodsSort.Item, Told, 3)]) }],
         });
-        driver.Server.Do(world =>
+        Driver.Server.Do(world =>
         {
             world.Players.Single().Give(GoodsSort.Item, Told, 3);
             world.Players.Single().Give(GoodsSort.Item, Untold, 1);
         });
-        driver.Run(1);
+        Driver.Run(1);
         Assert.Empty(Gains());
 
         Click($"{Own}/closeBt");
 
         Assert.Equal([IncClass.getGoodsVo(GoodsSort.Item, Untold)._name, "+1"], Gains());
 
-        IReadOnlyList<string> Gains() => driver.Texts("Main/SysWin/AnchorCenter/tipsGoodsList");
+        IReadOnlyList<string> Gains() => Driver.Texts("Main/SysWin/AnchorCenter/tipsGoodsList");
     }
 
     [Fact]
@@ -132,7 +128,7 @@ public sealed class ReportTests : IDisposable
     {
         static proto_user_report_info Robber(long id, int metal) =>
             new() { user_id = id, plunder_list = Drop.Sum([new(GoodsSort.Metal, 0, metal)]) };
-        driver = GameDriver.InGame();
+        Driver = GameDriver.InGame();
         Show(new()
         {
             battle_type = (sbyte)ServerBattleType.Server_MapCity, user_list = [Robber(Common.userId, 200), Robber(7, 100), Robber(8, 300)],
@@ -140,29 +136,29 @@ public sealed class ReportTests : IDisposable
 
         Click($"{Own}/resBt");
 
-        Assert.Equal(["300", "200", "100"], driver.Texts($"{Report}/resourceBox").Where(text => text.EndsWith("00")));
+        Assert.Equal(["300", "200", "100"], Driver.Texts($"{Report}/resourceBox").Where(text => text.EndsWith("00")));
     }
 
     [Fact]
     public void A_report_that_is_not_ready_is_asked_for_again()
     {
-        driver = GameDriver.InGame();
-        driver.Server.Do(world => Common.battleId = world.Module<Battles>().Open(Skirmish.Of("4019*3", "1511")));
+        Driver = GameDriver.InGame();
+        Driver.Server.Do(world => Common.battleId = world.Module<Battles>().Open(Skirmish.Of("4019*3", "1511")));
         Main.Open<BattleReportWin>().battleId = Common.battleId;
-        driver.Run(1.5);
-        Assert.True(driver.Get($"{Report}/waitBox").IsShown);
+        Driver.Run(1.5);
+        Assert.True(Driver.Get($"{Report}/waitBox").IsShown);
 
-        driver.WaitFor($"{Overall}/btList/btBox1/damageBt", 60);
+        Driver.WaitFor($"{Overall}/btList/btBox1/damageBt", 60);
     }
 
     [Fact]
     public void Only_a_report_of_the_own_lists_can_be_shared()
     {
-        driver = GameDriver.InGame();
-        driver.Server.Do(world => world.Module<Reports>().File(new() { battle_id = 5 }, [], isPinned: true));
+        Driver = GameDriver.InGame();
+        Driver.Server.Do(world => world.Module<Reports>().File(new() { battle_id = 5 }, [], isPinned: true));
 
         Net.send(new send_report_share_battle { battle_id = 5 });
-        driver.Run(0.2);
+        Driver.Run(0.2);
 
         Assert.Empty(Shared());
     }
@@ -170,9 +166,9 @@ public sealed class ReportTests : IDisposable
     [Fact]
     public void Who_was_attacked_finds_the_attacker_in_the_title()
     {
-        driver = GameDriver.InGame();
+        Driver = GameDriver.InGame();
         var attacker = "";
-        driver.Server.Do(world =>
+        Driver.Server.Do(world =>
         {
             var (player, rival) = (world.Players.Single(), world.Commanders.First());
             attacker = rival.Info.my_user_name;
@@ -182,10 +178,10 @@ public sealed class ReportTests : IDisposable
                 call: BattleCall.Instant);
         });
 
-        driver.OpenWindow<BattleReportListWin>();
+        Driver.OpenWindow<BattleReportListWin>();
         Click($"{Archive}/reportBt");
 
-        Assert.Equal($"Fleet battle with {attacker}", driver.Text($"{OwnPane}/nameLab"));
+        Assert.Equal($"Fleet battle with {attacker}", Driver.Text($"{OwnPane}/nameLab"));
     }
 
     [Theory]
@@ -218,7 +214,7 @@ public sealed class ReportTests : IDisposable
 
     private void Enter(GameDriver game)
     {
-        driver = game;
+        Driver = game;
         GameDriver.Main.openScene(WinName.City);
         WaitForCity();
         Windows.Close(WinName.NoticeWin);
@@ -226,32 +222,23 @@ public sealed class ReportTests : IDisposable
 
     private void WaitForCity()
     {
-        driver.WaitUntil(() => IncClass.isShown(WinName.CityWin) && !IncClass.isShown(nameof(LoadingWin)), "the city", 20);
-        driver.Run(0.5);
+        Driver.WaitUntil(() => IncClass.isShown(WinName.CityWin) && !IncClass.isShown(nameof(LoadingWin)), "the city", 20);
+        Driver.Run(0.5);
     }
 
     private void Show(proto_report_info report)
     {
         Common.battleId = report.battle_id = 77;
-        driver.Server.Do(world => world.Module<Reports>().File(report, world.Players));
+        Driver.Server.Do(world => world.Module<Reports>().File(report, world.Players));
         Main.Open<BattleReportWin>().battleId = report.battle_id;
-        driver.Run(0.5);
+        Driver.Run(0.5);
     }
 
     private List<(long Battle, int Channel, string Attacker)> Shared()
     {
         List<proto_chat_info> lines = [];
-        driver.Server.Do(world => lines = world.Module<Chat>().Handle(world.Players.Single(), new send_get_chat_list()).chat_list);
+        Driver.Server.Do(world => lines = world.Module<Chat>().Handle(world.Players.Single(), new send_get_chat_list()).chat_list);
         return [.. lines.Where(line => line.chat_type == 1)
             .Select(line => (line.battle_id, line.chat_sort, line.atk_battle_info!.short_user_name.user_name))];
-    }
-
-    private void Click(params string[] paths)
-    {
-        foreach (var path in paths)
-        {
-            driver.Click(path);
-            driver.Run(0.5);
-        }
     }
 }

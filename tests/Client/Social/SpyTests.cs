@@ -7,34 +7,35 @@ using Xunit;
 namespace Voidrim.Client.Tests;
 
 /// <summary>Looking into cities.</summary>
-public sealed class SpyTests : IDisposable
+public sealed class SpyTests : Errand
 {
     private const string Window = "Main/UserInfoWin";
     private const int ProbePrice = 20;
 
-    private readonly GameDriver driver = GameDriver.InGame();
     private proto_map_info city = new();
 
-    public SpyTests() => driver.Stage.Preferences.Set(PrefsName.HelpWin_ + WinName.UserInfoWin, 1);
+    public SpyTests()
+    {
+        Driver = GameDriver.InGame();
+        Driver.Stage.Preferences.Set(PrefsName.HelpWin_ + WinName.UserInfoWin, 1);
+    }
 
-    private int Towers => driver.Get($"{Window}/buildBox/spaceBox/fortressBox").Children.Count;
+    private int Towers => Driver.Get($"{Window}/buildBox/spaceBox/fortressBox").Children.Count;
 
     private IReadOnlyList<string> Stores =>
-        [.. ((string[])["userGameMoney", "userMetal", "userParticle"]).Select(name => driver.Text($"{Window}/resourceBox/{name}"))];
-
-    public void Dispose() => driver.Dispose();
+        [.. ((string[])["userGameMoney", "userMetal", "userParticle"]).Select(name => Driver.Text($"{Window}/resourceBox/{name}"))];
 
     [Fact]
     public void Each_probe_shows_more_until_the_report_lapses()
     {
-        driver.Server.Do(world => world.Players.Single().Give(GoodsSort.Item, GoodsIdEum.Detect, 2));
+        Driver.Server.Do(world => world.Players.Single().Give(GoodsSort.Item, GoodsIdEum.Detect, 2));
         var crystals = Common.userVo.money;
         OpenStrongest();
-        Assert.Equal("Unknown", driver.Text($"{Window}/battlePoint"));
+        Assert.Equal("Unknown", Driver.Text($"{Window}/battlePoint"));
         Assert.Equal(["Little", "Some", "Plenty"], Stores);
 
         Click($"{Window}/spyBt");
-        Assert.Equal((Figures.Whole(city.power), 0), (driver.Text($"{Window}/battlePoint"), Towers));
+        Assert.Equal((Figures.Whole(city.power), 0), (Driver.Text($"{Window}/battlePoint"), Towers));
         Assert.Equal([IncClass.conversionResNum(5_000), IncClass.conversionResNum(5_001), IncClass.conversionResNum(31_234)], Stores);
 
         Click($"{Window}/spyBt");
@@ -45,9 +46,9 @@ public sealed class SpyTests : IDisposable
         Click($"{Window}/spyBt");
         Click(GameDriver.Yes);
         Assert.Equal(crystals - ProbePrice, Common.userVo.money);
-        Assert.Contains(Figures.Short(Told().user_list.Single().hero_list[0].power), driver.Texts($"{Window}/rigBox"));
+        Assert.Contains(Figures.Short(Told().user_list.Single().hero_list[0].power), Driver.Texts($"{Window}/rigBox"));
 
-        driver.Server.Advance((30 * Calendar.Minute) + 1);
+        Driver.Server.Advance((30 * Calendar.Minute) + 1);
         Assert.Equal((0, 0, 0), (Told().spy_num, Told().fire_power, Told().build_list.Count));
         Assert.All(Told().goods_list, goods => Assert.InRange(goods.num, 0, 20_001));
     }
@@ -59,11 +60,11 @@ public sealed class SpyTests : IDisposable
         OpenStrongest();
 
         Net.send(new send_map_ui_probe { id = city.id, map_sort_id = city.sort_id });
-        driver.Run(0.5);
+        Driver.Run(0.5);
         Assert.Equal((crystals, 0), (Common.userVo.money, Told().spy_num));
 
         Click(GameDriver.Yes);
-        Assert.Equal((crystals - ProbePrice, Figures.Whole(city.power)), (Common.userVo.money, driver.Text($"{Window}/battlePoint")));
+        Assert.Equal((crystals - ProbePrice, Figures.Whole(city.power)), (Common.userVo.money, Driver.Text($"{Window}/battlePoint")));
     }
 
     [Fact]
@@ -76,34 +77,34 @@ public sealed class SpyTests : IDisposable
         Assert.True(IncClass.isShown(WinName.WarWin));
 
         IncClass.closeAllWin();
-        driver.Run(0.5);
+        Driver.Run(0.5);
         Common.userVo.short_guild_info = city.short_guild_info;
         OpenStrongest();
-        Assert.Equal((true, false), (driver.Get($"{Window}/spyBt").IsShown, driver.Get($"{Window}/atkBt").IsShown));
+        Assert.Equal((true, false), (Driver.Get($"{Window}/spyBt").IsShown, Driver.Get($"{Window}/atkBt").IsShown));
     }
 
     [Fact]
     public void The_own_city_hides_nothing_and_follows_its_shield()
     {
         GameDriver.Main.openScene(WinName.Map);
-        driver.WaitUntil(() => Map.Instance?.myCity is not null, "the own city");
-        driver.Run(1);
+        Driver.WaitUntil(() => Map.Instance?.myCity is not null, "the own city");
+        Driver.Run(1);
         Common.nowMapItem = Map.Instance!.myCity;
-        driver.OpenWindow<UserInfoWin>();
-        Assert.Equal(Figures.Whole(Common.userVo.fire_power), driver.Text($"{Window}/battlePoint"));
-        Assert.False(driver.Get($"{Window}/spyBt").IsShown || driver.Get($"{Window}/atkBt").IsShown
-            || driver.Get($"{Window}/spyBox").IsShown);
+        Driver.OpenWindow<UserInfoWin>();
+        Assert.Equal(Figures.Whole(Common.userVo.fire_power), Driver.Text($"{Window}/battlePoint"));
+        Assert.False(Driver.Get($"{Window}/spyBt").IsShown || Driver.Get($"{Window}/atkBt").IsShown
+            || Driver.Get($"{Window}/spyBox").IsShown);
 
-        driver.Server.Do(world => world.Module<Shields>().Protect(world.Module<StarSystems>().CityOf(world.Players.Single())!, 3));
-        driver.Run(0.2);
-        Assert.StartsWith("Shield: 00:00:0", driver.Text($"{Window}/shieldTimeLab"));
-        driver.Run(4);
-        Assert.Equal("No shield", driver.Text($"{Window}/shieldTimeLab"));
+        Driver.Server.Do(world => world.Module<Shields>().Protect(world.Module<StarSystems>().CityOf(world.Players.Single())!, 3));
+        Driver.Run(0.2);
+        Assert.StartsWith("Shield: 00:00:0", Driver.Text($"{Window}/shieldTimeLab"));
+        Driver.Run(4);
+        Assert.Equal("No shield", Driver.Text($"{Window}/shieldTimeLab"));
     }
 
     private void OpenStrongest()
     {
-        driver.Server.Do(world =>
+        Driver.Server.Do(world =>
         {
             var (owner, systems) = (world.Commanders.MaxBy(commander => commander.Info.fire_power)!, world.Module<StarSystems>());
             owner.Info.game_money = 5_000;
@@ -112,21 +113,15 @@ public sealed class SpyTests : IDisposable
             systems.Put(city = systems.CityOf(owner)!);
         });
         Common.nowMapVo = city;
-        driver.OpenWindow<UserInfoWin>();
+        Driver.OpenWindow<UserInfoWin>();
     }
 
     private recv_map_ui_probe_map_info Told()
     {
         recv_map_ui_probe_map_info told = new();
-        driver.Server.Do(world =>
+        Driver.Server.Do(world =>
             told = world.Module<Scouts>()
                 .Handle(world.Players.Single(), new send_map_ui_probe_map_info { id = city.id, map_sort_id = city.sort_id }));
         return told;
-    }
-
-    private void Click(string path)
-    {
-        driver.Click(path);
-        driver.Run(0.5);
     }
 }

@@ -6,65 +6,6 @@ using Xunit;
 
 namespace Voidrim.Client.Tests;
 
-public abstract class FortErrand(string name) : FleetErrand(name, cityLevel: 9)
-{
-    protected const string War = "Main/WarWin/AnchorCenter";
-
-    private readonly string window = name;
-
-    protected FortWin Window => Windows.Find<FortWin>(window)!;
-
-    protected void Open()
-    {
-        Driver.OpenWindow(window);
-        Driver.Run(1);
-    }
-
-    /// <summary>For buttons that lie deep in another window.</summary>
-    protected void Press(string inWindow, string button)
-    {
-        Driver.Click(Driver.Get($"Main/{inWindow}").AllBelow<Button>().First(one => one.IsShown && one.Node.Name == button).Node);
-        Driver.Run(1);
-    }
-
-    protected ItemBaseBattlePositionList Fort(int number) => Rows<ItemBaseBattlePositionList>().Single(fort => fort._id == number);
-
-    protected void ClickFort(int number) => Click(Fort(number), "bt");
-
-    protected void SendFleet()
-    {
-        Driver.Stage.Preferences.Set(PrefsName.HelpWin_ + WinName.WarWin, 1);
-        Driver.Click(MemberBoxWin.Instance is null ? $"Main/{window}/enemyBox/warBt" : "Main/MemberBoxWin/joinBattleBt");
-        Driver.Run(0.5);
-        Driver.Click($"{War}/autoRigBt");
-        Driver.Run(0.5);
-        Driver.Click($"{War}/cityWarBox/cityGotoWarBt");
-        Driver.Run(0.5);
-    }
-
-    /// <summary>Watches the battle at a fort, and comes back to the map.</summary>
-    protected void Watch(int number)
-    {
-        Driver.WaitUntil(() => Fort(number)._state == FortState.Battle, "the battle", FortWars.SecondsToReinforce + 1);
-        ClickFort(number);
-        Confirm();
-        Driver.WaitForBattle();
-        Driver.WaitUntil(() => Windows.Find<BattleReportWin>() is not null, "the report", 200);
-        Driver.Run(3);
-        Press(WinName.BattleReportWin, "closeBt");
-        Driver.WaitUntil(() => Windows.IsOpen(window) && !Driver.IsLoading, "the forts again");
-        Driver.Run(1);
-    }
-
-    protected void AssertPaid() => OnServer(me =>
-    {
-        var mail = Assert.Single(
-            me.World.Module<Mails>().Handle(me, new send_get_mail_list()).mail_list, mail => mail.mail_id == (int)MailKind.Reward);
-        Assert.Contains(mail.goods_list, goods => goods is { goods_sort_id: GoodsSort.LeagueHonor, num: > 0 });
-        Assert.Equal(0, Trips.CaptainsOut(me));
-    });
-}
-
 public sealed class BaseBattleTests() : FortErrand(WinName.BaseBattleWin)
 {
     private const int Outer = 14, Behind = 6;
@@ -241,46 +182,4 @@ public sealed class BaseBattleTests() : FortErrand(WinName.BaseBattleWin)
         var leagues = me.World.Module<Leagues>();
         leagues.Join(me, leagues.All.First(league => league.Members.Count < League.MostMembersAt(league.Level)));
     });
-}
-
-public sealed class LeagueBaseTests() : FortErrand(WinName.LeagueBaseWin)
-{
-    private const int Outer = 11;
-
-    [Fact]
-    public void The_head_opens_the_battle_takes_a_fort_and_has_to_wait_before_the_next()
-    {
-        OnServer(me => me.World.Module<Leagues>().Found(me, new() { Name = "Fortifiers", CodeName = "FRT", Icon = 1 }));
-        Driver.Run(1);
-        Windows.Close(WinName.JoinLeagueGiftWin);
-        Driver.Stage.Preferences.Set(PrefsName.HelpWin_ + WinName.LeagueWin, 1);
-        Driver.OpenWindow<LeagueWin>();
-        Driver.Run(1);
-        Press(WinName.LeagueWin, "baseBattleBt");
-        Press(WinName.LeagueWin, "openBt");
-        Confirm();
-        Assert.StartsWith(IncClass.Inter(Say.NotOpenYet), Text("AnchorTop/startTime"), StringComparison.Ordinal);
-        Driver.WaitUntil(() => Window._isOpen, "the beginning", LeagueBases.SecondsToBegin + 3);
-        ClickFort(Outer);
-        SendFleet();
-        ClickFort(Outer);
-        Assert.Single(Rows<ItemMemberArrayList>(), row => row.IsShown);
-        Click("enemyBox/closeBt");
-        Watch(Outer);
-        Assert.Equal(("100", "1"), (Text("AnchorTopRight/leagueMoney"), Text("sideBox/AnchorBottomRight/userRankBt/numLab")));
-
-        Restart(LeagueBases.Hours.Lasts);
-        AssertPaid();
-        OnServer(me =>
-        {
-            Assert.Equal(-1, LeagueRecords.Of(me.World.Module<Leagues>().Of(me)!, me).guild_battle_fort_end_time);
-            Assert.Throws<Refusal>(() => me.World.Module<LeagueBases>().Handle(me, new send_open_guild_battle_fort()));
-        });
-
-        Restart(LeagueBases.Hours.Every);
-        Open();
-        Assert.Equal(IncClass.Inter(Say.FortBattleOverToday), Text("AnchorTop/startTime"));
-        OnServer(me => me.World.Module<LeagueBases>().Handle(me, new send_open_guild_battle_fort()));
-        Driver.WaitUntil(() => Window._isOpen, "the next battle on the open map", LeagueBases.SecondsToBegin + 10);
-    }
 }
