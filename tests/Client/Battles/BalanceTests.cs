@@ -55,7 +55,8 @@ public sealed class BalanceTests(ITestOutputHelper output)
         Assert.All(designs, type =>
         {
             var byPrice = type.OrderBy(design => design.MakeMatNum1).ToList();
-            Assert.All(byPrice.Zip(byPrice.Skip(1)), pair => Assert.InRange((double)PowerOf(pair.Second) / PowerOf(pair.First), 1.04, 1.12));
+            Assert.All(
+                byPrice.Zip(byPrice.Skip(1)), pair => Assert.InRange((double)PowerOf(pair.Second) / PowerOf(pair.First), 1.04, 1.12));
             var best = Skirmish.Of($"{byPrice[^1].RigSortId}{rank}:0*5", $"{byPrice[0].RigSortId}{rank}:0*5");
             Assert.InRange(PerCentWon(Play(best, seeds: 30)), 90, 100);
         });

@@ -191,24 +191,24 @@ public sealed class ReportTests : Errand
     public void A_league_reads_who_has_won_against_ships_of_the_computer(
         ServerBattleType kind, int holder, string own, string garrison, string verdict)
     {
-        driver = GameDriver.InPlayground();
-        driver.Server.Do(world => world.Module<Battles>().Open(
+        Driver = GameDriver.InPlayground();
+        Driver.Server.Do(world => world.Module<Battles>().Open(
             Skirmish.Of(own, garrison, world.Players.Single().Card()) with
             {
                 Kind = kind, Camps = (world.Players.Single().Info.short_guild_info.guild_id, holder),
             },
             call: BattleCall.Instant));
 
-        driver.OpenWindow<BattleReportListWin>();
+        Driver.OpenWindow<BattleReportListWin>();
         Click($"{Archive}/leagueReportBt");
 
-        var sides = driver.Get(Archive).AllBelow<ItemBattleReportListWinLeagueReportInfoList>()
+        var sides = Driver.Get(Archive).AllBelow<ItemBattleReportListWinLeagueReportInfoList>()
             .Select(side => side.Node)
             .Select(side => (Name: side.Find<Engine.Label>("leagueNameLab")!, Result: side.Find<Engine.Sprite>("battleStateImg")!));
         Assert.All(sides, side => Assert.True(side.Name is { Node.IsShown: true, Text.Length: > 0 }));
         Assert.Equal(verdict == "Victory" ? ["WIN", "LOSS"] : ["LOSS", "WIN"], sides.Select(side => side.Result.PictureName));
-        Assert.Contains(verdict, driver.Texts($"{Archive}/leagueReportBox/leagueReportInfoBox"));
-        var row = driver.Get($"{Archive}/leagueReportBox/leagueReportListBox/leagueReportListGridBox/leagueReportList").Children[0];
+        Assert.Contains(verdict, Driver.Texts($"{Archive}/leagueReportBox/leagueReportInfoBox"));
+        var row = Driver.Get($"{Archive}/leagueReportBox/leagueReportListBox/leagueReportListGridBox/leagueReportList").Children[0];
         Assert.Contains(row.AllBelow<Engine.Label>(), label => label.Node.IsShown && label.Text == verdict);
     }
 
