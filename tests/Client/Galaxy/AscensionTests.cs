@@ -51,7 +51,7 @@ public sealed class AscensionTests : Errand
         Assert.False(Try(RaiseCommandCentre));
         Click($"{Window}/closeBt");
 
-        driver.Server.Do(world => world.Module<Exploration>().FillPlayground(me));
+        Driver.Server.Do(world => world.Module<Exploration>().FillPlayground(me));
         Assert.Contains(Explored(), planet => planet.now_num > 0);
         var (id, ships) = (me.Id, me.Get<Hangar>().Ships.Count);
         OpenWays();
