@@ -45,6 +45,7 @@ public sealed partial class Fight
         {
             target.Tally.Hull = target.Hull;
             target.Tally.Taken += damage;
+            target.DamageBy[source.Fleet] = target.DamageBy.GetValueOrDefault(source.Fleet) + damage;
         }
 
         if (target is { Kind: UnitKind.Building, Side: Side.Defenders })
@@ -75,7 +76,7 @@ public sealed partial class Fight
 
         unit.Tally.Hull = 0;
         destroyer.Tally.Kills.Add(unit.Tally.Ship);
-        destroyer.Fleet.Loot.AddRange(unit.Tally.Ship.Drops);
+        ShareSpoils(unit, destroyer.Fleet);
         if (unit.Tally.Ship.IsMain)
         {
             fallen.Add(unit.Side);

@@ -17,6 +17,9 @@ public sealed partial class Fight
 
     private const int RoundsUntilRecall = 6;
 
+    /// <summary>Whoever was sent to a place waits there for so long with nothing in reach, and then fights on alone.</summary>
+    private const int RoundsOnPost = 10 * RoundsPerSecond;
+
     /// <summary>By side: what it can aim at in this round, unless that has died, hidden or is spared meanwhile.</summary>
     private readonly List<Unit>[] inSight = [[], [], []];
     private readonly List<Unit> watchers = [];
@@ -110,6 +113,7 @@ public sealed partial class Fight
         if (unit.IsHero)
         {
             unit.Target = ChooseTarget(unit);
+            LeaveIdlePost(unit);
         }
 
         if (Rounds < unit.SteersAgainAt || unit.Flight.IsTethered)
@@ -133,6 +137,19 @@ public sealed partial class Fight
             case { Kind: UnitKind.Ship, Target: { } target } when unit.IsAuto || unit.OrderedTarget is not null:
                 Engage(unit, target, isDue);
                 break;
+        }
+    }
+
+    private void LeaveIdlePost(Unit ship)
+    {
+        if (ship.OrderedPlace is not null || ship.Flight.IsMoving || (ship.Target is { } target && ship.DistanceTo(target) <= ship.Reach))
+        {
+            ship.BusyAt = Rounds;
+        }
+        else if (ship.IsPosted && Rounds - ship.BusyAt >= RoundsOnPost)
+        {
+            ship.IsPosted = false;
+            ship.IsAuto = true;
         }
     }
 

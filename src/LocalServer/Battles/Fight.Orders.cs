@@ -50,6 +50,7 @@ public sealed partial class Fight
             ship.CastsAlone |= isAuto;
             ship.OrderedTarget = null;
             ship.OrderedPlace = null;
+            ship.IsPosted = false;
         });
 
     private bool CarryOut(FightOrder order)
@@ -109,6 +110,7 @@ public sealed partial class Fight
         var centre = ships.Aggregate(Vector2.Zero, (sum, ship) => sum + PlaceInFormation(ship)) / ships.Count;
         foreach (var (number, ship) in ships.Index())
         {
+            ship.IsPosted = true;
             ship.OrderedPlace = place + (KeepsFormation(ship.UserId) || ships.Count == 1
                 ? PlaceInFormation(ship) - centre
                 : Direction(MathF.Tau * number / ships.Count) * Ring);

@@ -32,7 +32,7 @@ public sealed class FleetOutcome(FightFleet fleet)
 
     public IReadOnlyList<ShipOutcome> Ships { get; } = [.. fleet.Ships.Select(ship => new ShipOutcome(ship))];
 
-    /// <summary>What its kills have dropped. The opener of the battle may add to it when it settles.</summary>
+    /// <summary>Its share of what the fallen have dropped. The opener of the battle may add to it when it settles.</summary>
     public List<Drop> Loot { get; } = [];
 
     /// <summary>What the opener of the battle has handed out by itself, for the report to tell.</summary>
@@ -49,7 +49,7 @@ public sealed class FleetOutcome(FightFleet fleet)
     public IEnumerable<Drop> Gains => Loot.Concat(Plunder.ToDrops());
 
     /// <summary>What its captains share.</summary>
-    public int Exp => Ships.SelectMany(ship => ship.Kills).Sum(kill => kill.Stats.Exp);
+    public int Exp { get; internal set; }
 }
 
 public sealed class ShipOutcome(FightShip ship)

@@ -84,6 +84,12 @@ internal sealed class Unit(int id, UnitKind kind, FleetOutcome fleet, ShipOutcom
 
     public bool IsAuto { get; set; } = true;
 
+    /// <summary>It was sent to a place, where it stays for as long as there is something to do.</summary>
+    public bool IsPosted { get; set; }
+
+    /// <summary>When it last flew to its post, or had an enemy in reach there.</summary>
+    public int BusyAt { get; set; }
+
     /// <summary>It casts when it sees fit, until its player has cast the skill himself.</summary>
     public bool CastsAlone { get; set; } = true;
 
@@ -99,6 +105,9 @@ internal sealed class Unit(int id, UnitKind kind, FleetOutcome fleet, ShipOutcom
 
     /// <summary>Whom it closes in on, to ram.</summary>
     public Unit? Victim { get; set; }
+
+    /// <summary>What each fleet has dealt to it.</summary>
+    public Dictionary<FleetOutcome, int> DamageBy { get; } = [];
 
     public int SkillUses { get; set; } = stats.Skill is { SkillId: not BattleSkill.WatchfulEye } skill ? skill.Uses : 0;
 

@@ -87,6 +87,38 @@ public sealed class FightTests
         Assert.Equal((Side.Attackers, 0), (fight.Outcome!.Winner, fight.Outcome.Seconds));
     }
 
+    [Fact]
+    public void Who_was_sent_to_an_empty_place_fights_on_after_a_while()
+    {
+        var fight = new Fight(Skirmish.Of("1015*3", "1000", new() { user_id = Commander }), seed: 1);
+        fight.Run([], rounds: Fight.RoundsToBuild);
+        Assert.True(fight.Obey(new(OrderKind.Move, Commander) { Units = [1, 2, 3], X = 300, Y = 300 }));
+        fight.Run([], rounds: 15 * Fight.RoundsPerSecond);
+        Assert.All(fight.Snapshot().army_list.Where(unit => unit.user_id == Commander),
+            ship => Assert.InRange(Vector2.Distance(new(ship.x, ship.y), new(300)), 0, 200));
+        fight.Run([]);
+        Assert.Equal(Side.Attackers, fight.Outcome!.Winner);
+    }
+
+    [Fact]
+    public void Who_comes_along_has_a_share_of_what_strong_friends_win()
+    {
+        const int Metal = 1000;
+        var setup = Skirmish.Of("1011", "1511*2", new() { user_id = Helper });
+        var strong = Skirmish.Of("3019*5", "", new() { user_id = Commander }).Fleets[0];
+        var enemy = setup.Fleets[1];
+        List<Drop> drops = [new(GoodsSort.Metal, 0, Metal), new(GoodsSort.Item, 1, 1)];
+        enemy = enemy with { Ships = [.. enemy.Ships.Select(ship => ship with { Drops = drops })] };
+        var fight = new Fight(setup with { Fleets = [setup.Fleets[0], strong, enemy] }, seed: 1);
+        fight.Run([]);
+        var (weak, mighty) = (fight.Fleets[0], fight.Fleets[1]);
+        int MetalOf(FleetOutcome fleet) => fleet.Loot.Where(drop => drop.Sort == GoodsSort.Metal).Sum(drop => drop.Num);
+        Assert.InRange(MetalOf(weak), 2 * Metal / 4, MetalOf(mighty));
+        Assert.Equal(2 * Metal, MetalOf(weak) + MetalOf(mighty));
+        Assert.Equal(2, fight.Fleets.Sum(fleet => fleet.Loot.Count(drop => drop.Sort == GoodsSort.Item)));
+        Assert.InRange(weak.Exp, 1, mighty.Exp);
+    }
+
     private static void Check(int seed, HashSet<string> seen)
     {
         var random = new Random(seed);
@@ -122,8 +154,9 @@ public sealed class FightTests
             Assert.InRange(Vector2.Distance(screen.Units[unit.id].Flight.Position, new(unit.x, unit.y)), 0, 2));
         Assert.Equal(screen.Plunder.Metal, fight.Outcome.Fleets.Sum(fleet => fleet.Plunder.Metal), tolerance: 1);
         Assert.InRange(screen.Plunder.Metal, 0, fight.Setup.Plunder.Metal + 1);
-        Assert.Equal(ships.SelectMany(ship => ship.Kills).Sum(kill => kill.Drops.Count),
-            fight.Outcome.Fleets.Sum(fleet => fleet.Loot.Count));
+        var kills = ships.SelectMany(ship => ship.Kills).ToList();
+        Assert.Equal(kills.Sum(kill => kill.Drops.Sum(drop => drop.Num) + kill.Stats.Exp),
+            fight.Outcome.Fleets.Sum(fleet => fleet.Loot.Sum(drop => drop.Num) + fleet.Exp));
 
         // As after a restart at some round: from what is saved, and in two runs.
         var (again, orders, stop) = (new Fight(Saved(fight.Setup), seed), Saved(fight.Orders), random.Next(fight.Rounds));

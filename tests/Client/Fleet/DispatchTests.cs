@@ -334,6 +334,35 @@ public sealed class DispatchTests : DispatchErrands
         Assert.False(IncClass.isShown(WinName.BuildListWin));
     }
 
+    [Fact]
+    public void One_comet_core_hastens_the_journey_of_the_whole_fleet_but_not_its_battles()
+    {
+        const int Comet = 6;
+        StartOnMap(GameDriver.InGame());
+        var target = OnServer(me => Nearest(me, MapItemSort.NPC));
+        var (slowly, before) = (SecondsTo(target), OnServer(BattleSpeed));
+        OnServer(me =>
+        {
+            var hangar = me.Get<Hangar>();
+            hangar.Cores.Add(new() { Id = Comet, Level = 30 });
+            hangar.Ships.MaxBy(ship => rig_config.GetObj(ship.RigId).MapSpeed)!.CoreId = Comet;
+        });
+        Assert.InRange(SecondsTo(target), slowly / 2, slowly - 1);
+        Assert.Equal(before, OnServer(BattleSpeed));
+
+        static float BattleSpeed(Player me) => Fleets.LineUp(me, Fleets.Strongest(me)).Sum(ship => ship.Stats.Speed);
+
+        double SecondsTo(proto_map_info thing)
+        {
+            Aim(thing);
+            Click($"{War}/autoRigBt");
+            Driver.Run(1);
+            var seconds = TimeSpan.Parse(Driver.Text($"{Trip}/warTime")).TotalSeconds;
+            Windows.Close(WinName.WarWin);
+            return seconds;
+        }
+    }
+
     private static (int Particles, int Money, int Boosters, int Out) Belongings(Player me) =>
         (me.Info.particle, me.Info.game_money, me.Count(GoodsSort.Item, BoosterII), Trips.CaptainsOut(me));
 }

@@ -98,6 +98,18 @@ public sealed class ReportTests : Errand
         Assert.Equal(isAdvised, Common.isTipStronger);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_defeat_with_ships_left_names_the_clock(bool hasShipsLeft)
+    {
+        Driver = GameDriver.InGame();
+        Common.battleType = BattleType.Sigle;
+        Show(new() { user_list = [new() { user_id = Common.userId, rig_list = [new() { rig_id = 1011, is_kill = !hasShipsLeft }] }] });
+
+        Assert.Equal(hasShipsLeft, Driver.Texts($"{Own}/battleLoseImg").Contains("Time is up"));
+    }
+
     [Fact]
     public void What_the_report_has_told_is_not_told_again_and_the_rest_waits_for_its_end()
     {

@@ -19,6 +19,7 @@ public sealed partial class BattleReportWin : BaseUI, IServerWindow
     [Child("pvpReportPanel/battleWinImg")] private readonly Node battleWinImg = null!;
     [Child("pvpReportPanel/battleLoseImg")] private readonly Node battleLoseImg = null!;
     [Child("pvpReportPanel/battleLoseImg/titleLab")] private readonly Label loseLab = null!;
+    [Child("pvpReportPanel/battleLoseImg/timeLab")] private readonly Label timeLab = null!;
     [Child("pvpReportPanel/rewardGoodsListBox/rewardGoodsListGridBox/rewardGoodsList")]
     private readonly Grid<ItemGoods> rewardGoodsList = null!;
     [Child("pvpReportPanel/heroExpBox/heroExpListGridBox/heroExpList")]
@@ -136,6 +137,9 @@ public sealed partial class BattleReportWin : BaseUI, IServerWindow
         waitBox.Active = false;
         pvpReportPanel.Active = true;
         ShowVerdict(own is { is_win: true, is_draw: false }, own.is_draw);
+
+        // A side that loses its main ship loses all, so only the clock beats ships that still fly.
+        timeLab.Node.Active = !own.is_win && own.rig_list.Exists(ship => !ship.is_kill);
         ShowLeader(own);
         ShowRewards(own.goods_list);
         heroExpList.Fill(own.hero_list, (row, captain) => row.initData(captain));

@@ -93,6 +93,10 @@ public sealed class Cores : Module
         return new();
     }
 
+    /// <summary>The ship types on which a core does something: only carriers have fighters.</summary>
+    internal static IEnumerable<int> TypesFor(magic_config kind) =>
+        magic_up_config.Of(kind.MagicId, 1) is { Army_Atk: > 0 } or { Army_Hp: > 0 } ? [RigType.Carrier] : Enumerable.Range(1, Ship.Types);
+
     /// <summary>What the step to a level costs.</summary>
     internal static List<proto_goods_info> PriceOf(magic_config kind, int level)
     {
@@ -158,6 +162,12 @@ public sealed class Cores : Module
         player.Push(new recv_ref_magic_info { magic_info = RecordOf(player, new(player), magic_config.GetObj(core.Id)) });
     }
 
-    private SkillLine Roll(Core core) =>
-        Mastery.Roll((short)(Bonuses.FirstLine + World.Random.Next((int)Stat.Gathering + 1)), core.Mastery, World.Random);
+    /// <summary>A line that does something on every ship that the core fits.</summary>
+    private SkillLine Roll(Core core)
+    {
+        var isForCarriers = TypesFor(magic_config.GetObj(core.Id)).SequenceEqual([RigType.Carrier]);
+        var stats = Enumerable.Range(0, (int)Stat.Gathering + 1)
+            .Where(stat => isForCarriers || (Stat)stat is not (Stat.FighterAttack or Stat.FighterHull)).ToArray();
+        return Mastery.Roll((short)(Bonuses.FirstLine + stats[World.Random.Next(stats.Length)]), core.Mastery, World.Random);
+    }
 }

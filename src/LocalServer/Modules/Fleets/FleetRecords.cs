@@ -41,7 +41,7 @@ public sealed class FleetRecords(Player player)
             magic_id = kind.MagicId,
             rank = kind.Rank,
             rig_info = bearer is null ? null : new() { num = 1, rig_id = bearer.Id, rig_rank = bearer.Rank },
-            rig_type_id_list = [.. Enumerable.Range(1, Ship.Types)],
+            rig_type_id_list = [.. Cores.TypesFor(kind)],
             now_magic_info = core?.Row?.ToRecord(),
             next_magic_info = next?.ToRecord(),
             up_goods_list = next is null ? [] : Cores.PriceOf(kind, next.Lv),

@@ -48,7 +48,7 @@ internal static class ShipMath
         }
 
         var (hull, dodge) = ((design?.MaxHp ?? 0) + (core?.Hp ?? 0), (design?.Dodge ?? 0) + (core?.Dodge ?? 0));
-        var (speed, turn, less) = ((design?.Speed ?? 0) + (core?.Speed ?? 0), design?.RotationSpeed ?? 0, bonuses[Stat.Reduction]);
+        var (speed, turn, less) = (design?.Speed ?? 0, design?.RotationSpeed ?? 0, bonuses[Stat.Reduction]);
         foreach (var (_, row) in equipment)
         {
             if (row.Type is not (EquipType.Army or EquipType.SkillDevice))
@@ -78,19 +78,20 @@ internal static class ShipMath
             Skill = device is null ? null : SkillOf(device),
             Less = less,
         };
-        stats = design is null ? stats : WithDesign(stats, design, bonuses);
+        stats = design is null ? stats : WithDesign(stats, design, core, bonuses);
         return stats with { Power = PowerOf(stats, device?.Lv ?? 0) };
     }
 
     /// <summary>Damage in a second, if every shot lands.</summary>
     public static float PerSecond(WeaponStats weapon) => weapon.Attack * 1000 / Math.Max(1, weapon.CoolTime);
 
-    private static ShipStats WithDesign(ShipStats stats, rig_config design, Bonuses bonuses) => stats with
+    private static ShipStats WithDesign(ShipStats stats, rig_config design, magic_up_config? core, Bonuses bonuses) => stats with
     {
         RigId = design.Id,
         Type = design.RigTypeId,
         IsBoss = design.IsBoss,
-        MapSpeed = design.MapSpeed * bonuses.Factor(Stat.TravelSpeed),
+        MapSpeed = (design.MapSpeed * bonuses.Factor(Stat.TravelSpeed)) + (core?.Speed ?? 0),
+        Tow = core?.Speed ?? 0,
         BulletLess = design.BLess,
         MissileLess = design.MLess,
         BeamLess = design.LLess,

@@ -31,6 +31,9 @@ public sealed record ShipStats
     /// <summary>On the star map, as the ship's table counts it.</summary>
     public float MapSpeed { get; init; }
 
+    /// <summary>The part of it that the ship's core lends to the whole fleet.</summary>
+    public float Tow { get; init; }
+
     /// <summary>One salvo of all weapons and wings. Skills multiply it.</summary>
     public float Attack { get; init; }
 

@@ -24,6 +24,8 @@ internal sealed class ReportTour : Tour
 
     public void Defeat() => Fight(player => Skirmish.Of("3011 1011 1011", "4019*5", player.Card()));
 
+    public void OutOfTime() => Fight(player => Skirmish.Of("5019", "5919", player.Card()) with { Seconds = 10 });
+
     public void Ships()
     {
         Victory();

@@ -89,9 +89,17 @@ public sealed partial class Marches
     internal proto_map_info? TargetOf(Journey journey) =>
         journey.TargetId == 0 ? null : Systems.Find(journey.Area, journey.TargetId, journey.TargetSort);
 
-    /// <summary>That of its slowest ship.</summary>
-    private static float SpeedOf(Player player, Fleet fleet, Journey journey) => fleet.Captains.Count == 0 ? FreighterSpeed
-        : Pace * Fleets.LineUp(player, fleet, withWrecks: true).Min(ship => ship.Stats.MapSpeed) / (1 - journey.Boost);
+    /// <summary>That of its slowest ship, and what the best core lends to all.</summary>
+    private static float SpeedOf(Player player, Fleet fleet, Journey journey)
+    {
+        if (fleet.Captains.Count == 0)
+        {
+            return FreighterSpeed;
+        }
+
+        var ships = Fleets.LineUp(player, fleet, withWrecks: true).ConvertAll(ship => ship.Stats);
+        return Pace * (ships.Min(ship => ship.MapSpeed - ship.Tow) + ships.Max(ship => ship.Tow)) / (1 - journey.Boost);
+    }
 
     private static int SecondsFor(float distance, float speed, proto_map_info? target) =>
         Math.Max(target is null ? 1 : LeastSecondsToTarget, (int)MathF.Ceiling(distance / speed));
