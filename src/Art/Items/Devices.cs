@@ -1,16 +1,13 @@
 using System.Numerics;
 using SkiaSharp;
 using Voidrim.Art.Solids;
+using static Voidrim.Art.Items.Treasures;
 
 namespace Voidrim.Art.Items;
 
 /// <summary>Machines, parts and tokens of honour.</summary>
 internal static class Devices
 {
-    private static readonly Finish Gold = Treasures.Gold;
-    private static readonly Finish Steel = Treasures.Steel;
-    private static readonly Finish Dark = Treasures.Dark;
-
     /// <summary>Sends a city or a fleet to another place.</summary>
     public static void Beacon(Model model, SKColor accent)
     {
@@ -68,9 +65,9 @@ internal static class Devices
         model.Prism([new(-4, -1.9f), new(-4, -0.5f), new(-0.4f, 0.8f), new(-0.4f, -0.8f)], 0, 0.2f, 0.04f, ribbon);
         model.Prism([new(-4, 1.9f), new(-0.4f, 0.8f), new(-0.4f, -0.8f), new(-4, 0.5f)], 0.18f, 0.36f, 0.04f,
             ribbon with { Colour = accent.Lighter(0.2f).Rgb() });
-        model.Prism(Treasures.Star(1.4f, 0, 2.9f, 1.9f), 0, 0.7f, 0.15f, Steel);
+        model.Prism(Relief.Star(5, 2.9f, 1.9f, 0, -1.4f), 0, 0.7f, 0.15f, Steel);
         model.Cylinder(1.4f, 0, 0.3f, 2, 0.7f, Gold, 32, 0.15f);
-        model.Prism(Treasures.Star(1.4f, 0, 1.3f, 0.6f), 0.95f, 1.3f, 0.15f, Finish.Light(accent.Lighter(0.3f), 0.4f));
+        model.Prism(Relief.Star(5, 1.3f, 0.6f, 0, -1.4f), 0.95f, 1.3f, 0.15f, Finish.Light(accent.Lighter(0.3f), 0.4f));
     }
 
     /// <summary>A large coin whose field has the accent's colour: money that only one place takes.</summary>
@@ -79,7 +76,7 @@ internal static class Devices
         model.Prism(Outline.Polygon(0, 0, 3.6f, 12, 0.26f), 0, 1, 0.22f, Gold);
         model.Cylinder(0, 0, 0.95f, 2.8f, 0.1f, new Finish(accent) { Gloss = 1 }, 36);
         model.Ring(0, 0, 1, 2.8f, 0.14f, Gold, 40);
-        model.Prism(Treasures.Star(0, 0, 2, 0.85f), 1, 1.45f, 0.16f, Gold);
+        model.Prism(Relief.Star(5, 2, 0.85f), 1, 1.45f, 0.16f, Gold);
     }
 
     public static void Gear(Model model, SKColor accent)

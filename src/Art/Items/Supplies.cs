@@ -1,17 +1,13 @@
 using System.Numerics;
 using SkiaSharp;
 using Voidrim.Art.Solids;
+using static Voidrim.Art.Items.Treasures;
 
 namespace Voidrim.Art.Items;
 
 /// <summary>Things that are opened, used up or handed over.</summary>
 internal static class Supplies
 {
-    private static readonly Finish Gold = Treasures.Gold;
-    private static readonly Finish Steel = Treasures.Steel;
-    private static readonly Finish Dark = Treasures.Dark;
-    private static readonly Finish Paper = new(0xE8EEF4) { Gloss = 0.3f };
-
     public static void Chest(Model model, SKColor accent)
     {
         var shell = new Finish(accent.Darker(0.15f)) { Gloss = 0.9f };
@@ -53,7 +49,7 @@ internal static class Supplies
     {
         model.Cylinder(0, 0, 0, 3.5f, 1, Dark, 40, 0.15f);
         model.Ring(0, 0, 0.9f, 3.2f, 0.42f, new Finish(accent) { Gloss = 1.1f }, 44);
-        model.Cylinder(0, 0, 0.9f, 2.9f, 0.12f, Paper, 36);
+        model.Cylinder(0, 0, 0.9f, 2.9f, 0.12f, Relief.Paper, 36);
         for (int i = 0; i < 12; i++)
         {
             var tick = new Model();
@@ -69,7 +65,7 @@ internal static class Supplies
 
     public static void Badge(Model model, SKColor accent)
     {
-        model.Prism(Outline.Chamfered(0.3f, 0, 6.2f, 4.8f, 0.5f), 0, 0.4f, 0.12f, Paper);
+        model.Prism(Outline.Chamfered(0.3f, 0, 6.2f, 4.8f, 0.5f), 0, 0.4f, 0.12f, Relief.Paper);
         model.Prism(Outline.Chamfered(-2.2f, 0, 1.3f, 4.8f, 0.4f), 0.35f, 0.55f, 0.05f, new Finish(accent) { Gloss = 0.8f });
         model.Box(-3.1f, 0, 0.1f, 0.5f, 1.5f, 0.6f, 0.1f, Steel);
         model.Cylinder(-0.3f, 0, 0.4f, 0.85f, 0.14f, new Finish(accent.Darker(0.2f)), 20);
@@ -109,7 +105,7 @@ internal static class Supplies
         var sheet = new Finish(accent) { Gloss = 0.6f };
         model.Prism(Notched(6.8f, 4), 0, 0.3f, 0.08f, sheet);
         model.Prism(Notched(6.2f, 3.4f), 0.28f, 0.36f, 0.02f, new Finish(accent.Lighter(0.35f)) { Gloss = 0.6f });
-        model.Prism(Treasures.Star(0.9f, 0, 1.2f, 0.55f), 0.34f, 0.6f, 0.08f, Gold);
+        model.Prism(Relief.Star(5, 1.2f, 0.55f, 0, -0.9f), 0.34f, 0.6f, 0.08f, Gold);
         for (int i = 0; i < 5; i++)
         {
             model.Box(-1.6f, -1.2f + (i * 0.6f), 0.34f, 0.16f, 0.34f, 0.06f, 0, Dark);

@@ -111,7 +111,7 @@ internal static class Treasures
         model.Prism(Outline.Chamfered(0, 0.1f, 4.9f, 3.6f, 0.5f), 1.6f, 1.78f, 0.06f, Gold);
         model.Prism(Outline.Chamfered(0, 0.1f, 4.5f, 3.2f, 0.4f), 1.7f, 1.84f, 0.02f, cover);
         model.Prism(
-            Star(0, 0.1f, 1.35f, 0.6f), 1.8f, 2.06f, 0.1f, Finish.Light(new(0xFFFFE08A), 0.5f) with { Colour = Tint.Rgb(0xFFD858) });
+            Relief.Star(5, 1.35f, 0.6f, 0.1f), 1.8f, 2.06f, 0.1f, Finish.Light(new(0xFFFFE08A), 0.5f) with { Colour = Tint.Rgb(0xFFD858) });
     }
 
     public static void Blueprint(Model model, SKColor accent)
@@ -172,19 +172,6 @@ internal static class Treasures
         model.Prism(Outline.Chamfered(0.5f, 0.6f, 6.4f, 4.4f, 0.5f), 0, 0.25f, 0.08f, Dark);
         model.Prism(Outline.Chamfered(0, 0, 6.4f, 4.4f, 0.5f), 0.5f, 0.8f, 0.1f, Gold);
         model.Prism(Outline.Chamfered(0, 0, 5.8f, 3.8f, 0.4f), 0.75f, 0.86f, 0.03f, back);
-        model.Prism(Star(0, 0, 1.5f, 0.68f), 0.82f, 1.1f, 0.1f, Finish.Light(new(0xFFFFE08A), 0.45f) with { Colour = Tint.Rgb(0xFFD858) });
-    }
-
-    public static Vector2[] Star(float x, float y, float outer, float inner)
-    {
-        Vector2[] points = new Vector2[10];
-        for (int i = 0; i < 10; i++)
-        {
-            (float sin, float cos) = MathF.SinCos(MathF.PI + (MathF.PI * i / 5));
-            float radius = i % 2 == 0 ? outer : inner;
-            points[i] = new(x + (cos * radius), y + (sin * radius));
-        }
-
-        return points;
+        model.Prism(Relief.Star(5, 1.5f, 0.68f), 0.82f, 1.1f, 0.1f, Finish.Light(new(0xFFFFE08A), 0.45f) with { Colour = Tint.Rgb(0xFFD858) });
     }
 }

@@ -8,7 +8,6 @@ namespace Voidrim.Art.Items;
 /// <summary>Tools, papers and keepsakes. Flat ones lie with x towards the viewer and y to the right.</summary>
 internal static class Wares
 {
-    private static readonly Finish Parchment = new(0xDCC898) { Gloss = 0.1f };
     private static readonly Finish Wood = new(0x7A4C2C) { Gloss = 0.3f };
 
     public static void Tools(Model model, SKColor accent)
@@ -79,10 +78,10 @@ internal static class Wares
 
     public static void Charter(Model model, SKColor accent)
     {
-        model.Box(0, 0, 0, 5.6f, 5, 0.12f, 0, Parchment);
+        model.Box(0, 0, 0, 5.6f, 5, 0.12f, 0, Relief.Parchment);
         foreach (var x in (float[])[-2.9f, 2.9f])
         {
-            model.Bar(new(x, -2.6f, 0.5f), new(x, 2.6f, 0.5f), 0.55f, 0.55f, Parchment, 16);
+            model.Bar(new(x, -2.6f, 0.5f), new(x, 2.6f, 0.5f), 0.55f, 0.55f, Relief.Parchment, 16);
             model.Bar(new(x, -3.2f, 0.5f), new(x, 3.2f, 0.5f), 0.28f, 0.28f, Gold);
         }
 
