@@ -11,7 +11,7 @@ namespace Voidrim.Protocol;
 internal ref struct BodyReader(ReadOnlySpan<byte> body)
 {
     /// <summary>Records within records; real ones stay below ten.</summary>
-    private const int MaxDepth = 64;
+    public const int MaxDepth = 64;
 
     private readonly ReadOnlySpan<byte> body = body;
     private int depth;

@@ -7,9 +7,6 @@ namespace Voidrim.Protocol;
 /// <summary>Writes values one after the other into a borrowed buffer that grows with them.</summary>
 internal ref struct BodyWriter(Func<string, string>? translate)
 {
-    /// <summary>Records within records; a record that contains itself ends here and not with the process.</summary>
-    private const int MaxDepth = 64;
-
     private byte[] buffer = [];
     private Span<byte> free;
     private int depth;
@@ -66,7 +63,8 @@ internal ref struct BodyWriter(Func<string, string>? translate)
             return;
         }
 
-        if (++depth > MaxDepth)
+        // Otherwise the stack would overflow, which ends the process.
+        if (++depth > BodyReader.MaxDepth)
         {
             throw new ArgumentException($"{record.GetType().Name} contains itself.");
         }

@@ -172,6 +172,7 @@ internal static class Treasures
         model.Prism(Outline.Chamfered(0.5f, 0.6f, 6.4f, 4.4f, 0.5f), 0, 0.25f, 0.08f, Dark);
         model.Prism(Outline.Chamfered(0, 0, 6.4f, 4.4f, 0.5f), 0.5f, 0.8f, 0.1f, Gold);
         model.Prism(Outline.Chamfered(0, 0, 5.8f, 3.8f, 0.4f), 0.75f, 0.86f, 0.03f, back);
-        model.Prism(Relief.Star(5, 1.5f, 0.68f), 0.82f, 1.1f, 0.1f, Finish.Light(new(0xFFFFE08A), 0.45f) with { Colour = Tint.Rgb(0xFFD858) });
+        model.Prism(
+            Relief.Star(5, 1.5f, 0.68f), 0.82f, 1.1f, 0.1f, Finish.Light(new(0xFFFFE08A), 0.45f) with { Colour = Tint.Rgb(0xFFD858) });
     }
 }

@@ -7,7 +7,7 @@ namespace Voidrim.LocalServer;
 public sealed partial class Fight
 {
     /// <summary>Below these shares of hull the computer repairs and rams.</summary>
-    private const float HullToRepair = 0.6f, HullToRam = 0.5f;
+    private const float HullToRepair = 0.6f;
 
     /// <summary>
     /// For so many milliseconds a ship under orders leaves it to its player to cast a skill that is ready. Not the first time: whoever
@@ -91,7 +91,7 @@ public sealed partial class Fight
             BattleSkill.ArcChain => AroundFirst(unit, skill.Range, skill.Range),
             BattleSkill.MarkedTarget => Enemies(unit, skill.Range).Where(enemy => enemy.Kind == UnitKind.Ship),
             BattleSkill.RammingSpeed =>
-                unit.Kind == UnitKind.Ship && unit.Victim is null && (isOrdered || unit.HullShare < HullToRam)
+                unit.Kind == UnitKind.Ship && unit.Victim is null && (isOrdered || unit.HullShare < BattleSkill.HullToRam)
                     ? Enemies(unit, skill.Range) : [],
             BattleSkill.RepairDrones =>
                 Allies(unit, skill.Range).Where(ally => ally.HullShare < hullToRepair).OrderBy(ally => ally.HullShare),

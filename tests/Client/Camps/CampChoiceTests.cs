@@ -8,7 +8,6 @@ namespace Voidrim.Client.Tests;
 
 public sealed class CampChoiceTests : DispatchErrands
 {
-    private const int GateWarden = 111;
     private const int Longwall = 4;
     private const string Choice = "Main/ChooseWorldCampWin/AnchorCenter/chooseBox";
 
@@ -20,7 +19,7 @@ public sealed class CampChoiceTests : DispatchErrands
         Driver.Run(1);
         Assert.Equal(IncClass.Inter(Say.NotReachedYet), Tip);
 
-        Attack(player => player.World.Module<StarSystems>().Of(1).Find(thing => thing.res_id == GateWarden)!);
+        Attack(player => player.World.Module<StarSystems>().Of(1).Find(thing => thing.res_id == MapResId.GateWarden)!);
         Driver.WaitFor("Main/BattleReportWin/pvpReportPanel", 400);
 
         // The warden is back before the player has read the report.

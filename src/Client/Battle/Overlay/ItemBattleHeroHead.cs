@@ -11,7 +11,6 @@ public sealed class ItemBattleHeroHead : Component
 {
     private const double DoubleClickSeconds = 0.3;
     private const double BreathSeconds = 1.2;
-    private const float HullToRam = 0.5f;
 
     private static readonly Key[] ChoiceKeys = [Key.D1, Key.D2, Key.D3, Key.D4, Key.D5];
     private static readonly Key[] SkillKeys = [Key.Q, Key.W, Key.E, Key.R, Key.T];
@@ -132,7 +131,7 @@ public sealed class ItemBattleHeroHead : Component
     /// <summary>A ship that is hardly damaged is not thrown away unasked.</summary>
     public void useSkillAuto()
     {
-        if (IsReady && battle.UsesSkillsAlone && (_skillId != BattleSkill.RammingSpeed || _nowHp < _maxHp * HullToRam))
+        if (IsReady && battle.UsesSkillsAlone && (_skillId != BattleSkill.RammingSpeed || _nowHp < _maxHp * BattleSkill.HullToRam))
         {
             battle.SendSkill(_teamId);
         }

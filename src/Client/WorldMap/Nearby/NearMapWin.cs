@@ -7,7 +7,9 @@ namespace Voidrim.Client;
 /// <summary>What is in the star system on view, kind by kind and the nearest first.</summary>
 public sealed class NearMapWin : BaseUI
 {
-    /// <summary>Its tabs, for <see cref="Common.autoOpenNearMapWinSort"/>; any other number opens the last one, the works of leagues.</summary>
+    /// <summary>
+    /// Its tabs, for <see cref="Common.autoOpenNearMapWinSort"/>; any other number opens the last one, the works of leagues.
+    /// </summary>
     public const int Outlaws = 1, Fields = 2, Planets = 3, Cities = 4, Events = 5;
 
     /// <summary>In cells.</summary>

@@ -40,4 +40,7 @@ public static class BattleSkill
     public const short SleeperMine = 2223;
     public const short Minefield = 2224;
     public const short WatchfulEye = 2225;
+
+    /// <summary>A ship rams on its own account only with less than this share of its hull.</summary>
+    public const float HullToRam = 0.5f;
 }

@@ -9,7 +9,7 @@ namespace Voidrim.Shots;
 internal sealed class CampTour : Tour
 {
     private const string Hub = "Main/WorldCampWin/AnchorCenter";
-    private const int GateWarden = 111, Rescue = 8011, Hunt = 8004;
+    private const int Rescue = 8011, Hunt = 8004;
 
     public void Choice()
     {
@@ -18,7 +18,7 @@ internal sealed class CampTour : Tour
         OnServer((world, player) =>
         {
             var systems = world.Module<StarSystems>();
-            systems.Remove(systems.Of(player.Info.my_area_id).First(thing => thing.res_id == GateWarden), "it is beaten");
+            systems.Remove(systems.Of(player.Info.my_area_id).First(thing => thing.res_id == MapResId.GateWarden), "it is beaten");
             player.Get<CampState>().IsOfferDue = true;
         });
         FromOverlay("mapBt");
