@@ -45,7 +45,7 @@ public sealed partial class Battle
         shockBt.Node.Parent!.Active = Platform.Vibrate is not null;
         foreach (var (button, key) in Switches)
         {
-            button.PictureName = IsOn(key) ? "Common_ChooseBt2" : "Common_ChooseBt0";
+            button.PictureName = SpriteName.Tick(IsOn(key));
         }
     }
 }

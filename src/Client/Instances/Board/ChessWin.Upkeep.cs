@@ -100,7 +100,7 @@ public sealed partial class ChessWin
         autoRepairBt.Node.Active = !isDown;
         mendBt.Node.Active = !isDown;
         reliveBt.Node.Find<Price>("numLab")!.Amount = boardVo!.revive_need_money;
-        reliveTimer.For(me.last_time);
+        reliveTimer.For(myItem.SecondsLeft);
         if (!isDown && RepairsByItself && _repairNeedMetal > 0 && Common.userVo.metal >= _repairNeedMetal)
         {
             doSendRepair();

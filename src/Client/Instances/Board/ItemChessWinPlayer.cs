@@ -31,6 +31,8 @@ public sealed class ItemChessWinPlayer : Component
     /// <summary>For the next step, or for the revival.</summary>
     public bool IsWaiting => timeLab.Node.Active;
 
+    public int SecondsLeft => timeLab.Left;
+
     public bool AwaitsRevival => IsWaiting && dataVo?.team_state == 1;
 
     /// <param name="isShown">Whether the board shows a cell at a position.</param>

@@ -21,7 +21,7 @@ public sealed partial class RaidTeamWin
 
     private static void ShowSwitch(Button tick, bool isOn, Action<bool> set)
     {
-        tick.PictureName = isOn ? "Common_ChooseBt2" : "Common_ChooseBt0";
+        tick.PictureName = SpriteName.Tick(isOn);
         tick.Click = _ =>
         {
             set(!isOn);

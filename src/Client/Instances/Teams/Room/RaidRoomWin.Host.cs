@@ -79,7 +79,7 @@ public sealed partial class RaidRoomWin
     {
         pwd = code < 0 ? pwd : code;
         _needScore = score < 0 ? _needScore : score;
-        lockRoomBt.PictureName = pwd > 0 ? "Common_ChooseBt2" : "Common_ChooseBt0";
+        lockRoomBt.PictureName = SpriteName.Tick(pwd > 0);
         scoreNumLab.Text = settingScoreLab.Text = $"{_needScore}";
     }
 
