@@ -144,6 +144,6 @@ public sealed partial class Map
 
         var way = city.Node.Position - Centre;
         var cells = new Vector2(IncClass.showMapLocationX(way.X), IncClass.showMapLocationY(way.Y)).Length();
-        return cells < Common.mapSize * NearCity ? null : ((int)MathF.Ceiling(cells), (int)(MathF.Atan2(way.Y, way.X) * 180 / MathF.PI));
+        return cells < Common.mapSize * NearCity ? null : ((int)MathF.Ceiling(cells), (int)Painter.Degrees(way));
     }
 }

@@ -100,7 +100,7 @@ public abstract class Widget : PanelItem
         Pivot = Pivots.Left;
         Width = way.Length();
         Node.Position = from;
-        Node.Turn = MathF.Atan2(way.Y, way.X) * 180 / MathF.PI;
+        Node.Face(way);
     }
 
     /// <summary>Draws into <see cref="Box"/>.</summary>

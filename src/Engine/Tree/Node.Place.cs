@@ -66,6 +66,9 @@ public sealed partial class Node
         }
     }
 
+    /// <summary>Turns its right side to a direction, as its parent sees it.</summary>
+    public void Face(Vector2 way) => Turn = float.RadiansToDegrees(MathF.Atan2(way.Y, way.X));
+
     /// <summary>Opacity of the node and all below it.</summary>
     public float Alpha
     {

@@ -123,7 +123,7 @@ public sealed class FortMap : Component, IDragTarget, IWheelTarget
             node.Name = $"{from._id}_{to._id}";
             node.Position = from.Node.Position + (way * LaneGap / length);
             lane.Width = length - (2 * LaneGap);
-            node.Turn = float.RadiansToDegrees(MathF.Atan2(way.Y, way.X));
+            node.Face(way);
         }
 
         return lane;

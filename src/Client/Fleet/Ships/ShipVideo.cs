@@ -143,7 +143,7 @@ public sealed class ShipVideo : Component
     private void Shoot(string picture, string bomb, Vector2 start, Vector2 end)
     {
         var shot = SpawnFilm(picture, start, 0.2f, again: true);
-        shot.Turn = float.RadiansToDegrees(MathF.Atan2(end.Y - start.Y, end.X - start.X));
+        shot.Face(end - start);
         shot.MoveTo(end, ShotSeconds, share => share).Then(() =>
         {
             shot.Destroy();

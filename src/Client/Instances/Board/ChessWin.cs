@@ -114,7 +114,7 @@ public sealed partial class ChessWin : BaseUI, IServerWindow, IRefreshable
         {
             var arrow = playerRatioBoxes[seat].Node.Find("arrowImg")!;
             var away = arrow.WorldPosition - playerList[seat].Node.WorldPosition;
-            arrow.Turn = MathF.Round(float.RadiansToDegrees(MathF.Atan2(away.Y, away.X)));
+            arrow.Turn = MathF.Round(Painter.Degrees(away));
         }
     }
 

@@ -94,7 +94,7 @@ public sealed class InitialSceneWin : WindowBase
         var way = goal - fleet.Position;
         if (road is not null && way != Vector2.Zero)
         {
-            team.Turn = float.RadiansToDegrees(MathF.Atan2(way.Y, way.X));
+            team.Face(way);
             fleet.Position += Vector2.Normalize(way) * MathF.Min(way.Length(), speed * Stage.Clock.Delta);
             road.Lay(fleet.Position, goal);
         }

@@ -1,4 +1,5 @@
 using Voidrim.Engine;
+using Voidrim.Engine.Skin;
 using Voidrim.Protocol;
 using Voidrim.Tables;
 
@@ -36,7 +37,7 @@ public sealed class ItemBattleReportWinHeroExpList : Component
     {
         levelUpImg.Play("ItemHeroLevelUp");
         lvNumLab.Text = $"Lv.{level}";
-        lvNumLab.TextColour = Engine.Skin.Colours.Amber;
+        lvNumLab.TextColour = Colours.Amber;
         expBarImg.RunTo(0, 0).Then(() => expBarImg.RunTo(share, share * FillSeconds));
     }
 }

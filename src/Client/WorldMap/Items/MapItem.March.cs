@@ -207,11 +207,7 @@ public sealed partial class MapItem
         SoundAction.PlayAudio(SoundName.Disappear, Node);
     }
 
-    private void TurnTo(Vector2 end)
-    {
-        var way = end - Node.Position;
-        movieTexture.Node.Turn = MathF.Atan2(way.Y, way.X) * 180 / MathF.PI;
-    }
+    private void TurnTo(Vector2 end) => movieTexture.Node.Face(end - Node.Position);
 
     private void LayRoad()
     {

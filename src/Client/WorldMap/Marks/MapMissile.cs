@@ -1,5 +1,6 @@
 using System.Numerics;
 using Voidrim.Engine;
+using Voidrim.Engine.Skin;
 using Voidrim.Protocol;
 
 namespace Voidrim.Client;
@@ -85,7 +86,7 @@ public sealed class MapMissile : Component
         streak.Size = new(_speedAdd * 4, 16);
         streak.Glows = true;
         streak.Depth = MapDepth.Fleet;
-        streak.Colour = Engine.Skin.Colours.Amber;
+        streak.Colour = Colours.Amber;
         streak.Node.FadeTo(0, TrailSeconds);
         streak.Node.Destroy(TrailSeconds);
     }

@@ -39,7 +39,7 @@ public sealed class NearMapWin : BaseUI
     {
         var (objects, tasks) = (Common.mapDataVo?.map_list ?? [], Common.mapDataVo?.task_map_list ?? []);
         var (x, y) = Map.Instance is { IsShown: true } map && Common.mapAreaId != Common.userVo.my_area_id
-            ? ((int)map.nowMapX, (int)map.nowMapY)
+            ? (map.nowMapX, map.nowMapY)
             : (Common.userVo.my_x, Common.userVo.my_y);
         objects.ForEach(record => record.dis = IncClass.CellsBetween(x, y, record));
 

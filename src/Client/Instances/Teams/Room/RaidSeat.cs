@@ -1,4 +1,5 @@
 using Voidrim.Engine;
+using Voidrim.Engine.Skin;
 using Voidrim.Protocol;
 using Voidrim.Tables;
 
@@ -50,7 +51,7 @@ public sealed class RaidSeat : Component
         nameLab.Text = IncClass.getUserName(member.short_user_name);
         headImg.PictureName = member.user_pic;
         scoreNumLab.Text = $"{member.fb_score}";
-        nameLab.Colour = member.user_id == Common.userId ? Engine.Skin.Colours.Cyan : ColorType.NoColor;
+        nameLab.Colour = member.user_id == Common.userId ? Colours.Cyan : ColorType.NoColor;
         hostImg.Active = member.is_room_host;
         readyImg.Active = !member.is_room_host && member.is_ok;
         battlePointNumLab.Text = RaidLooks.PowerOf(member.hero_list) is > 0 and var power
