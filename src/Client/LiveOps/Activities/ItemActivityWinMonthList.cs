@@ -27,8 +27,12 @@ public sealed class ItemActivityWinMonthList : Component
         dayNumLab.Node.Active = pickBt.Node.Active = isOwned;
         pickBt.Disabled = card.is_receive;
         pickBt.Text = IncClass.Inter(card.is_receive ? Say.Claimed : Say.Claim);
-        List<proto_goods_info> gift = card.goods_info switch { null => [], { goods_list.Count: 0 } one => [one],
-            var many => many.goods_list };
+        List<proto_goods_info> gift = card.goods_info switch
+        {
+            null => [],
+            { goods_list.Count: 0 } one => [one],
+            var many => many.goods_list,
+        };
         goodsList.Fill(gift);
         buyMedalBt.Click = _ => IncClass.gotoPay(card.pay_game_id, 0);
         pickBt.Click = _ => Net.send(new send_receive_month_goods { shop_id = card.pay_game_id });
