@@ -32,6 +32,8 @@ public sealed class CityView : Component, IDragTarget, IWheelTarget
     [Child("buildPanel/movePanel")] private readonly Node movePanel = null!;
     [Child("buildPanel/movePanel/buildButtonList")] private readonly Node buildButtonList = null!;
 
+    private readonly Zooming zooming = new();
+
     /// <summary>Units of the screen for one of the city in the nearest view: all buildings are seen then, clear of the overlay.</summary>
     private float fullSize = 0.6f;
 
@@ -43,7 +45,6 @@ public sealed class CityView : Component, IDragTarget, IWheelTarget
     private Vector2 focus;
     private Vector2? goal;
     private bool isDragged;
-    private float pinchDistance;
 
     /// <summary>The player has chosen a view of his own since all buildings were shown.</summary>
     private bool isOwnView;
@@ -136,7 +137,7 @@ public sealed class CityView : Component, IDragTarget, IWheelTarget
 
     public void Dragged(Drag drag)
     {
-        if (pinchDistance > 0)
+        if (zooming.IsPinching)
         {
             return;
         }
@@ -154,7 +155,7 @@ public sealed class CityView : Component, IDragTarget, IWheelTarget
     {
         if (IncClass.checkIsAllowScale())
         {
-            Want(newScaleSize * (turns > 0 ? 1.2f : 0.8f), position);
+            Want(newScaleSize * Zooming.Wheel(turns), position);
         }
     }
 
@@ -222,35 +223,24 @@ public sealed class CityView : Component, IDragTarget, IWheelTarget
 
     private void Pinch()
     {
-        var (first, second) = (default(Pointer), default(Pointer));
         var pointers = Stage.Input.Pointers;
-        for (var i = 0; i < pointers.Count; i++)
+        if (zooming.Pinch(IncClass.checkIsAllowScale() ? pointers : []) is { } growth)
         {
-            if (pointers[i].Phase is not PointerPhase.Ended)
-            {
-                (first, second) = first is null ? (pointers[i], null) : (first, pointers[i]);
-            }
+            Want(oldScaleSize * growth, (pointers[0].Position + pointers[1].Position) / 2);
+            return;
         }
 
-        if (first is null || second is null || !IncClass.checkIsAllowScale())
-        {
-            pinchDistance = 0;
-            oldScaleSize = newScaleSize;
-
-            // A finger on the city stops it.
-            speed = first is null || isDragged ? speed : Vector2.Zero;
-        }
-        else if (pinchDistance == 0)
+        oldScaleSize = newScaleSize;
+        if (zooming.IsPinching)
         {
             // The fingers of a pinch must not click anything.
-            Stage.Input.Redirect(first, this);
-            Stage.Input.Redirect(second, this);
-            pinchDistance = MathF.Max(1, Vector2.Distance(first.Position, second.Position));
+            Stage.Input.Redirect(pointers[0], this);
+            Stage.Input.Redirect(pointers[1], this);
         }
-        else if (first.Phase is PointerPhase.Moved || second.Phase is PointerPhase.Moved)
+        else if (pointers.Count > 0 && !isDragged)
         {
-            var nearer = pinchDistance / MathF.Max(1, Vector2.Distance(first.Position, second.Position));
-            Want(oldScaleSize / MathF.Pow(MathF.Max(0.01f, nearer), 3), (first.Position + second.Position) / 2);
+            // A finger on the city stops it.
+            speed = Vector2.Zero;
         }
     }
 

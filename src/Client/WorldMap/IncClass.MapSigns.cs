@@ -63,11 +63,8 @@ public static partial class IncClass
         return (int)MathF.Ceiling(Vector2.Distance(CellOf(x, y), CellOf(thing.x, thing.y)));
     }
 
-    private static int ByOwner(proto_map_info thing, int own, int league, int other)
-    {
-        var guild = thing.short_guild_info.guild_id;
-        return thing.user_id == Common.userId ? own : guild > 0 && guild == Common.userVo.short_guild_info.guild_id ? league : other;
-    }
+    private static int ByOwner(proto_map_info thing, int own, int league, int other) =>
+        thing.user_id == Common.userId ? own : thing.short_guild_info.IsOwn ? league : other;
 
     private static int ByCamp(proto_map_info thing, int first, int second, int third) =>
         thing.world_camp_id switch { 1 => first, 2 => second, 3 => third, _ => 0 };

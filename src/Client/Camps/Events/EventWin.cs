@@ -42,8 +42,7 @@ public sealed class EventWin : EventWindow
             $"{IncClass.getUserName(target.short_user_name)}   [u][url={TargetLink}]{CampTexts.CellOf(target.x, target.y)}[/url][/u]";
         successInfoLab.Text = IncClass.Inter(Say.CampEventSuccess, IncClass.Inter(Say.DefeatTarget, link));
         successInfoLab.Node.GetOrAdd<TouchArea>().Click = _ => gotoTarget(target);
-        var league = target.short_guild_info.guild_id;
-        getTaskBt.Disabled |= target.user_id == Common.userId || (league != 0 && league == Common.userVo.short_guild_info.guild_id);
+        getTaskBt.Disabled |= target.user_id == Common.userId || target.short_guild_info.IsOwn;
     }
 
     private void gotoTarget(proto_area_x_y_info target)

@@ -19,7 +19,9 @@ public sealed class Zooming
     /// <returns>How many times larger the view should be than when the second finger came down; null up to that frame.</returns>
     public float? Pinch(IReadOnlyList<Pointer> pointers)
     {
-        var distance = pointers is [var one, var other, ..] ? MathF.Max(1, Vector2.Distance(one.Position, other.Position)) : 0;
+        var distance = pointers is [{ Phase: not PointerPhase.Ended } one, { Phase: not PointerPhase.Ended } other, ..]
+            ? MathF.Max(1, Vector2.Distance(one.Position, other.Position))
+            : 0;
         if (distance > 0 && IsPinching)
         {
             return MathF.Pow(distance / firstDistance, PinchPower);

@@ -69,7 +69,6 @@ public sealed class EmployHeroWin : BaseUI, IServerWindow
         lookBt.Click = openGeneralWin;
         refreshTimer.Write = seconds => IncClass.Inter(Say.FreeRefreshIn, IncClass.secondToTime(seconds));
         refreshTimer.Tick = seconds =>
-            
         {
             freeRefreshBt.Node.Active = seconds < 1;
             refreshBt.Node.Active = seconds > 0;

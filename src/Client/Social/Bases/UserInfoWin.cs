@@ -93,7 +93,7 @@ public sealed partial class UserInfoWin : BaseUI, IServerWindow
         LeagueSign.Show(league, userLeagueNameLab, leagueIconImg);
         wantedLookBt.Node.Active = IsOwn;
         spyBt.Node.Active = !IsOwn;
-        atkBt.Node.Active = !IsOwn && !ReportSide.IsOwn(league);
+        atkBt.Node.Active = !IsOwn && !league.IsOwn;
 
         var wanted = City.city_info?.wanted_num ?? 0;
         wantedPointsNumLab.Text = IncClass.Inter(Say.WantedPoints, Figures.Whole(wanted));

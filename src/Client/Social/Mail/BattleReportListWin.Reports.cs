@@ -106,7 +106,7 @@ public sealed partial class BattleReportListWin
         leagueReportInfoBox.Show(report, report.win_camps == Common.userVo.short_guild_info.guild_id);
         leagueReportInfoList.Reset();
         leagueReportInfoList.Fill(
-            report.guild_list.OrderByDescending(side => ReportSide.IsOwn(side.short_guild_info)),
+            report.guild_list.OrderByDescending(side => side.short_guild_info.IsOwn),
             (side, league) => side.initData(league.short_guild_info, report));
     }
 

@@ -19,8 +19,8 @@ public sealed class ItemBattleReportListWinLeagueReportInfoList : Component
 
     public void initData(proto_short_guild_info league, proto_report_info report)
     {
-        friendlyImg.Active = ReportSide.IsOwn(league);
-        enemyImg.Active = !ReportSide.IsOwn(league);
+        friendlyImg.Active = league.IsOwn;
+        enemyImg.Active = !league.IsOwn;
         LeagueSign.Show(league, leagueNameLab, leagueIcon);
         battleStateImg.PictureName = report.win_camps == league.guild_id ? "WIN" : "LOSS";
 

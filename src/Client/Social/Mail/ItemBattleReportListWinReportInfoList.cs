@@ -33,7 +33,7 @@ public sealed class ItemBattleReportListWinReportInfoList : Component
         battlePoint.Text = npcBattlePoint.Text = Figures.Whole(user.rig_list.Sum(ship => (long)ship.power));
 
         var isPlayer = user.user_id == Common.userId;
-        friendlyImg.Active = isPlayer || ReportSide.IsOwn(league);
+        friendlyImg.Active = isPlayer || league.IsOwn;
         enemyImg.Active = !isPlayer && league.guild_id != Common.userVo.short_guild_info.guild_id;
         rigList.Fill(user.rig_list, (card, ship) => card.initData(ship));
     }

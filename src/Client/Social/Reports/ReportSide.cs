@@ -15,7 +15,7 @@ public sealed record ReportSide(string Name, string Face, int LeagueIcon, bool I
     {
         var league = side.short_guild_info;
         return new(
-            IncClass.getGuildName(league), "", league.guild_icon_id, IsOwn(league), league.guild_id == report.win_camps,
+            IncClass.getGuildName(league), "", league.guild_icon_id, league.IsOwn, league.guild_id == report.win_camps,
             side.rig_num, side.kill_rig_num, side.loss_rig_num);
     }
 
@@ -28,11 +28,7 @@ public sealed record ReportSide(string Name, string Face, int LeagueIcon, bool I
                 or ServerBattleType.Server_Event or ServerBattleType.Server_Sneak;
         return new(
             isAlone ? IncClass.getUserName(user.short_user_name) : IncClass.getGuildName(league), user.user_pic, league.guild_icon_id,
-            isAlone ? user.user_id == Common.userId : IsOwn(league), user.user_camps == report.win_camps,
+            isAlone ? user.user_id == Common.userId : league.IsOwn, user.user_camps == report.win_camps,
             user.rig_num, user.kill_rig_num, user.loss_rig_num) { Member = isAlone ? "" : IncClass.getUserName(user.short_user_name) };
     }
-
-    /// <summary>Having no league is nothing that two sides have in common.</summary>
-    public static bool IsOwn(proto_short_guild_info league) =>
-        league.guild_id > 0 && league.guild_id == Common.userVo.short_guild_info.guild_id;
 }

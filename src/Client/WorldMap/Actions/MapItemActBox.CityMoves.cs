@@ -78,7 +78,7 @@ public sealed partial class MapItemActBox
     {
         var (from, to) = (AreaSortOf(MyArea), AreaSortOf(Common.mapAreaId));
         var gates = Common.nowAreaGateVos;
-        var isOpen = gates.Exists(gate => IsOwnLeague(gate.short_guild_info) || !IncClass.checkGateIsNoPass(gate));
+        var isOpen = gates.Exists(gate => gate.short_guild_info.IsOwn || !IncClass.checkGateIsNoPass(gate));
         if (from == AreaSort.NewGuide && to == AreaSort.NewGuide)
         {
             IncClass.tipTextWin(Say.NoMoveBetweenStarterSystems);
@@ -127,7 +127,4 @@ public sealed partial class MapItemActBox
             Place = new(x, y), Area = area, BattleId = gate.battle_id,
         });
     }
-
-    private static bool IsOwnLeague(proto_short_guild_info league) =>
-        league.guild_id > 0 && league.guild_id == Common.userVo.short_guild_info.guild_id;
 }

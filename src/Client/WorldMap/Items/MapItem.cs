@@ -60,7 +60,7 @@ public sealed partial class MapItem : Component
 
     public long LeagueId => dataVo.short_guild_info.guild_id;
 
-    public bool IsOwnLeague => LeagueId > 0 && LeagueId == Common.userVo.short_guild_info.guild_id;
+    public bool IsOwnLeague => dataVo.short_guild_info.IsOwn;
 
     /// <summary>Of the arcs around it when it is chosen, in units of the screen.</summary>
     internal float ChosenRadius => chooseBg.Width / 2 / Common.mapSize;

@@ -15,13 +15,8 @@ internal static class MapPictures
     public static string ShipOf(proto_map_info fleet, int rigId) =>
         Pictures.Turned($"TeamRig{rig_config.GetObj(rigId).RigSortId}", 0, SideOf(fleet));
 
-    public static Side SideOf(proto_map_info thing)
-    {
-        var league = thing.short_guild_info.guild_id;
-        return thing.user_id == Common.userId ? Side.Own
-            : league > 0 && league == Common.userVo.short_guild_info.guild_id ? Side.League
-            : Side.Hostile;
-    }
+    public static Side SideOf(proto_map_info thing) =>
+        thing.user_id == Common.userId ? Side.Own : thing.short_guild_info.IsOwn ? Side.League : Side.Hostile;
 
     /// <summary>What the map shows when it opens: the sun, the planets and what is near the own city.</summary>
     public static IEnumerable<string> SeenFirst(recv_map_ui_get_city_list area)
