@@ -237,7 +237,7 @@ public sealed class CityView : Component, IDragTarget, IWheelTarget
             Stage.Input.Redirect(pointers[0], this);
             Stage.Input.Redirect(pointers[1], this);
         }
-        else if (pointers.Count > 0 && !isDragged)
+        else if (!isDragged && pointers is [.., { Phase: not PointerPhase.Ended }])
         {
             // A finger on the city stops it.
             speed = Vector2.Zero;

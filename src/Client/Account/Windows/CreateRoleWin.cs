@@ -71,7 +71,7 @@ public sealed class CreateRoleWin : BaseUI, IServerWindow
             name = name[..^(char.IsLowSurrogate(name[^1]) ? 2 : 1)];
         }
 
-        inputName.Text = ReplaceKey.doReplace(name).Replace("*", "");
+        inputName.Text = ReplaceKey.WithoutBadWords(name);
     }
 
     private void sendCreateRole(Node go)

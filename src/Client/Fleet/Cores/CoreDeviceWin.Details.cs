@@ -1,4 +1,3 @@
-using SkiaSharp;
 using Voidrim.Engine;
 using Voidrim.Protocol;
 using Voidrim.Tables;
@@ -9,8 +8,6 @@ namespace Voidrim.Client;
 public sealed partial class CoreDeviceWin
 {
     private const string Showcase = "coreDevelopBox/coreShowBox", MainAttr = "coreDevelopBox/coreUpgradeBox/mainAttrBox";
-
-    private static readonly SKColor FittingType = (SKColor)new SKColorF(0.28f, 1, 0.43f);
 
     [Child("coreDevelopBox")] private readonly Node coreDevelopBox = null!;
     [Child("coreDevelopBox/helpBt")] private readonly Button helpBt = null!;
@@ -98,11 +95,7 @@ public sealed partial class CoreDeviceWin
         loadedLab.Node.Active = lookBt.Node.Active = Bearer is not null;
         loadedLab.Text = Bearer?.StrName ?? "";
         loadedInfoBox.Active = !IsTuning;
-        foreach (var (index, label) in typeLabs.Index())
-        {
-            label.Colour = Core.rig_type_id_list.Contains(index + 1) ? FittingType : ColorType.BigWhiteGrayColor;
-        }
-
+        CoreSheet.ShowTypes(typeLabs, Core);
         ShowLevels(row.MainLine);
         ShowRaising();
         ShowTuning();

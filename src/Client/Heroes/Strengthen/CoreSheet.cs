@@ -1,3 +1,4 @@
+using SkiaSharp;
 using Voidrim.Engine;
 using Voidrim.Protocol;
 using Voidrim.Tables;
@@ -8,6 +9,8 @@ namespace Voidrim.Client;
 public sealed class CoreSheet : Component
 {
     public const string Shortest = "0.####";
+
+    private static readonly SKColor FittingType = (SKColor)new SKColorF(0.28f, 1, 0.43f);
 
     [Child("coreShowBox/rankImg")] private readonly Sprite rankImg = null!;
     [Child("coreShowBox/coreImg")] private readonly Sprite coreImg = null!;
@@ -35,6 +38,16 @@ public sealed class CoreSheet : Component
             label.Node.Active = slot is not null;
             label.Text = line is null ? IncClass.Inter(Say.OpensAtLevel, slot?.lv) : TextOf(line, percentForm);
             label.Colour = line is null ? ColorType.RedColor : ColorType.NoColor;
+        }
+    }
+
+    /// <summary>Lights up the types of ships that can carry a core.</summary>
+    /// <param name="types">In the order of their numbers.</param>
+    public static void ShowTypes(Label[] types, proto_magic_info core)
+    {
+        foreach (var (index, label) in types.Index())
+        {
+            label.Colour = core.rig_type_id_list.Contains(index + 1) ? FittingType : ColorType.BigWhiteGrayColor;
         }
     }
 

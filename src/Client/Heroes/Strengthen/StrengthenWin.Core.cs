@@ -1,4 +1,3 @@
-using SkiaSharp;
 using Voidrim.Engine;
 using Voidrim.Protocol;
 using Voidrim.Tables;
@@ -13,8 +12,6 @@ public sealed partial class StrengthenWin
 
     /// <summary>The kind of re-roll that a lock belongs to: here always that of the fitted core.</summary>
     private const sbyte _washType = 0;
-
-    private static readonly SKColor FittingType = (SKColor)new SKColorF(0.28f, 1, 0.43f);
 
     [Child($"{Work}/coreDeviceBox/notLoadedBox")] private readonly Node notLoadedBox = null!;
     [Child($"{Work}/coreDeviceBox/notLoadedBox/loadedBt")] private readonly Button chooseCoreBt = null!;
@@ -125,10 +122,7 @@ public sealed partial class StrengthenWin
         loadedLab.Text = core.rig_info is { } bearer ? rig_sort_config.GetObj(rig_config.GetObj(bearer.rig_id).RigSortId).StrName : "";
         loadedBt.Node.Active = core.rig_type_id_list.Contains(_rigType);
         loadedInfoBox.Active = !loadedBt.Node.Active;
-        foreach (var (index, label) in typeLabs.Index())
-        {
-            label.Colour = core.rig_type_id_list.Contains(index + 1) ? FittingType : ColorType.BigWhiteGrayColor;
-        }
+        CoreSheet.ShowTypes(typeLabs, core);
     }
 
     private void installCore(Node go)

@@ -32,7 +32,7 @@ public sealed class LeagueCharter : Component
     /// <summary>Forbidden words vanish from a code name while it is typed, and so do signs at its end that it cannot have.</summary>
     public static void onInputShortChange(InputField input)
     {
-        var code = Filtered(input.Text);
+        var code = ReplaceKey.WithoutBadWords(input.Text);
         input.Text = code[..(Array.FindLastIndex(code.ToCharArray(), LeagueNames.IsCodeSign) + 1)];
     }
 
@@ -91,8 +91,6 @@ public sealed class LeagueCharter : Component
         ShowNames();
     }
 
-    private static string Filtered(string text) => ReplaceKey.doReplace(text).Replace("*", "");
-
     private static void Bind(Node box, Action confirm)
     {
         box.Find<Button>("confirmBt")!.Click = _ => confirm();
@@ -107,7 +105,7 @@ public sealed class LeagueCharter : Component
 
     private void onInputChange()
     {
-        inputLeagueName.Text = Filtered(inputLeagueName.Text);
+        inputLeagueName.Text = ReplaceKey.WithoutBadWords(inputLeagueName.Text);
         onInputShortChange(inputCodeName);
         ShowNames();
     }

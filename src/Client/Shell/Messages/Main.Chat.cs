@@ -20,7 +20,7 @@ public sealed partial class Main
     {
         Translation.OfChat => WinName.ChatWin,
         Translation.OfPrivateChat => WinName.SocialWin,
-        2 or 4 or 5 => WinName.LeagueWin,
+        LeagueWin.OfNotice or LeagueWin.OfTopic or LeagueWin.OfReply => WinName.LeagueWin,
         _ => "",
     })?.transBack(message);
 

@@ -7,13 +7,11 @@ namespace Voidrim.Client;
 /// <summary>From the start-up file to the first window.</summary>
 public sealed partial class Main
 {
-    private const string Languages = "cn tc jp kr en ru";
-
     /// <summary>The language that the player has chosen, else the system's.</summary>
     public static string LanguageOf(Stage stage)
     {
         var chosen = stage.Preferences.GetText(PrefsName.Language);
-        return Languages.Split(' ').Contains(chosen) ? chosen : SystemLanguages.KeyOf(SystemLanguages.Find(stage.Desktop.Language));
+        return LanguageKey.All.Contains(chosen) ? chosen : SystemLanguages.KeyOf(SystemLanguages.Find(stage.Desktop.Language));
     }
 
     private void loadConfig()

@@ -22,6 +22,9 @@ public static class ReplaceKey
         return hidden.Count == 0 ? __str : string.Concat(__str.Select(letter => hidden.Contains(letter) ? '*' : letter));
     }
 
+    /// <summary>For a name: forbidden words vanish from it while it is typed.</summary>
+    public static string WithoutBadWords(string text) => doReplace(text).Replace("*", "");
+
     /// <summary>Removes everything but letters and digits.</summary>
     public static string ReplaceBadChar(string? str)
     {

@@ -58,7 +58,7 @@ public sealed class ChangeUserNameWin : BaseUI, IRefreshable
         renameBt.Click = _ => Rename();
         cancelBt.Click = clickCloseWin;
         inputName.MaxBytes = Common.MaxNameLen;
-        inputName.Changed = () => inputName.Text = Filtered(inputName.Text);
+        inputName.Changed = () => inputName.Text = ReplaceKey.WithoutBadWords(inputName.Text);
         nameLab.Text = Common.userVo.my_user_name;
         readyCodeNameStr = CurrentCode;
         codeNameLab.Text = CurrentCode.Length > 0 ? CurrentCode : Common.userVo.user_nickname;
@@ -71,9 +71,6 @@ public sealed class ChangeUserNameWin : BaseUI, IRefreshable
         refreshData();
     }
 
-    /// <summary>Forbidden words vanish while they are typed.</summary>
-    private static string Filtered(string text) => ReplaceKey.doReplace(text).Replace("*", "");
-
     /// <summary>A box holds one sign. What is typed replaces it, and the caret goes on to the next box.</summary>
     private void BindCodeBox(int index)
     {
@@ -81,7 +78,7 @@ public sealed class ChangeUserNameWin : BaseUI, IRefreshable
         var held = box.Text = CurrentCode.Length > 0 ? $"{CurrentCode[index]}" : "";
         box.Changed = () =>
         {
-            var signs = Filtered(box.Text).ToUpperInvariant()
+            var signs = ReplaceKey.WithoutBadWords(box.Text).ToUpperInvariant()
                 .Where(sign => index < CommanderNames.Letters ? char.IsAsciiLetter(sign) : char.IsAsciiDigit(sign)).ToList();
             var isTyped = signs.Count > held.Length || (signs.Count == 1 && $"{signs[0]}" != held);
             if (signs.Count > 1 && held.Length > 0)
@@ -100,7 +97,7 @@ public sealed class ChangeUserNameWin : BaseUI, IRefreshable
     private void ConfirmCode()
     {
         var code = string.Concat(inputCodeNames.Select(box => box.Text));
-        if (Filtered(code).Length < CommanderNames.CodeLength)
+        if (ReplaceKey.WithoutBadWords(code).Length < CommanderNames.CodeLength)
         {
             IncClass.tipTextWin(Say.CodeIncomplete);
             return;
