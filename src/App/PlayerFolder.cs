@@ -56,6 +56,11 @@ internal sealed class PlayerFolder : IDisposable
 
     public bool IsUsable => obstacle is null;
 
+    /// <summary>Where the game's window stood when it was closed.</summary>
+    public string WindowPlace => PreferencesCopy.GetText(PrefsName.WindowPlace);
+
+    private Preferences PreferencesCopy => Preferences.CopyOf(Path.Combine(path, "preferences"));
+
     private string WorldPath => Path.Combine(path, "world");
 
     /// <summary>The game at its login; or, if the folder cannot be used, a stage that says why and writes nothing.</summary>
@@ -71,7 +76,7 @@ internal sealed class PlayerFolder : IDisposable
         if (obstacle is var (text, folder))
         {
             made = Game.MakeStage(new SystemDesktop());
-            made.Preferences.Set(PrefsName.Language, Preferences.CopyOf(Path.Combine(path, "preferences")).GetText(PrefsName.Language));
+            made.Preferences.Set(PrefsName.Language, PreferencesCopy.GetText(PrefsName.Language));
             SaveNoticeWin.ShowAndQuit(made, text, folder);
             return made;
         }

@@ -73,6 +73,34 @@ public sealed class WindowTests : IDisposable
     }
 
     [Fact]
+    public void The_window_comes_back_as_it_was_left()
+    {
+        SKRectI place;
+        using (var game = new RunningGame(screen, "--no-driver"))
+        {
+            game.WaitUntilOpen();
+            screen.Resize(1000, 700);
+            screen.Move(200, 90);
+            place = LeaveOnceItIs(1000, 700, game);
+        }
+
+        using (var game = new RunningGame(screen, "--no-driver"))
+        {
+            game.WaitUntilOpen();
+            WaitForSize(1000, 700);
+            Assert.Equal(place, screen.Window());
+            screen.Press("F11");
+            LeaveOnceItIs(1600, 900, game);
+        }
+
+        using var last = new RunningGame(screen, "--no-driver");
+        last.WaitUntilOpen();
+        WaitForSize(1600, 900);
+        screen.Press("F11");
+        Assert.Equal(place, LeaveOnceItIs(1000, 700, last));
+    }
+
+    [Fact]
     public void A_second_copy_of_the_game_says_so_and_ends()
     {
         using var first = new RunningGame(screen, "--no-driver");
@@ -111,6 +139,21 @@ public sealed class WindowTests : IDisposable
             Assert.True(DateTime.UtcNow < end, otherwise);
         }
     }
+
+    /// <summary>Closes the game when its window has a size, and returns where it was.</summary>
+    private SKRectI LeaveOnceItIs(int width, int height, RunningGame game)
+    {
+        WaitForSize(width, height);
+
+        // Longer than a window manager needs for its last word.
+        Thread.Sleep(TimeSpan.FromSeconds(2));
+        var place = screen.Window();
+        Assert.Equal(0, game.Quit());
+        return place;
+    }
+
+    private void WaitForSize(int width, int height) =>
+        WaitUntil(() => screen.Window().Size == new SKSizeI(width, height), $"The window is not {width} × {height}");
 
     /// <summary>Waits until the window has a size and the picture reaches into all its corners.</summary>
     private void WaitUntilFilled(int width = 1334, int height = 750) => WaitUntil(

@@ -84,6 +84,8 @@ public sealed class VirtualScreen : IDisposable
     /// <summary>Places the window with the keys by its inner area.</summary>
     public void Resize(int width, int height) => Run("xdotool", "getactivewindow", "windowsize", $"{width}", $"{height}");
 
+    public void Move(int left, int top) => Run("xdotool", "getactivewindow", "windowmove", $"{left}", $"{top}");
+
     /// <summary>Position and size of the window with the keys.</summary>
     public SKRectI Window()
     {

@@ -43,6 +43,11 @@ public sealed class Preferences : IDisposable
     public static Preferences CopyOf(string path)
     {
         var copy = new Preferences();
+        if (!File.Exists(path))
+        {
+            return copy;
+        }
+
         try
         {
             using var file = new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite);

@@ -59,7 +59,8 @@ public sealed unsafe partial class GameWindow
     {
         const SDL_WindowFlags always = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
         var (width, height) = FirstSize();
-        window = SDL_CreateWindow(title, width, height, always | kind);
+        window = place.Open(title, width, height, always | kind);
+        isFullScreen = place.IsFullScreen;
         if (window is null)
         {
             return false;
@@ -99,7 +100,6 @@ public sealed unsafe partial class GameWindow
         {
             SDL_DestroyWindow(window);
             OpenPlain();
-            isFullScreen = false;
         }
 
         lastLoss = now;

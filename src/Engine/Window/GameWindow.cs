@@ -25,6 +25,7 @@ public sealed unsafe partial class GameWindow : IDisposable
     private readonly string title;
     private readonly Action<SKCanvas, SKRect> drawIcon;
     private readonly Graphics graphics;
+    private readonly WindowPlace place;
     private readonly Pace pace = new();
     private readonly Stopwatch clock = Stopwatch.StartNew();
     private readonly GCHandle self;
@@ -43,11 +44,13 @@ public sealed unsafe partial class GameWindow : IDisposable
     private bool isWaiting;
     private bool isReported;
 
-    public GameWindow(string title, Action<SKCanvas, SKRect> drawIcon, Graphics graphics = Graphics.Automatic)
+    /// <param name="place">The <see cref="Place"/> of an earlier window.</param>
+    public GameWindow(string title, Action<SKCanvas, SKRect> drawIcon, Graphics graphics = Graphics.Automatic, string place = "")
     {
         this.title = title;
         this.drawIcon = drawIcon;
         this.graphics = graphics;
+        this.place = new WindowPlace(place);
         self = GCHandle.Alloc(this);
 
         SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition");
@@ -78,6 +81,9 @@ public sealed unsafe partial class GameWindow : IDisposable
         }
     }
 
+    /// <summary>Where it stands, for the next one to open there.</summary>
+    public string Place => place.ToString();
+
     /// <summary>Runs a stage until somebody closes the window or the game quits.</summary>
     public void Run(Stage game)
     {
@@ -106,6 +112,7 @@ public sealed unsafe partial class GameWindow : IDisposable
         frames = new FrameRecorder(game);
         housekeeping = new Housekeeping(game);
         game.IsPlain = screen is PlainScreen;
+        game.Desktop.FullScreen = isFullScreen;
         lastFrame = clock.Elapsed.TotalSeconds;
     }
 
@@ -250,6 +257,7 @@ public sealed unsafe partial class GameWindow : IDisposable
 
         Record();
         housekeeping.Step(now);
+        place.Follow(window, now);
         if (drawing.HasShown && !isReported)
         {
             isReported = true;

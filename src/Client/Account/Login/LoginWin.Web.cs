@@ -6,10 +6,11 @@ namespace Voidrim.Client;
 /// <summary>The web login: it proves who the player is, and lists servers and roles.</summary>
 public sealed partial class LoginWin
 {
-    private const double LoginPatience = 10;
-
     private string onlyOpenId = "";
     private int _domainIndex;
+
+    /// <summary>A back-end on this machine is sure to answer, but may have to make a whole world first.</summary>
+    private static double LoginPatience => Common.IsLocal ? 120 : 10;
 
     /// <summary>The back-end tells accounts of different platforms apart by their prefix.</summary>
     private string Prefix => Common.IsTest ? "" : !_isSdkLogin ? "CQ#" : Common.PlatCode switch

@@ -42,8 +42,10 @@ public static partial class Common
     static Common() => setHttp();
 
     /// <summary>The host for addresses that leave the game, to a browser or to other people: without the local back-end's secret.</summary>
-    public static string PublicHead =>
-        Uri.TryCreate(URLHead, UriKind.Absolute, out var head) && head.IsLoopback ? $"{head.Scheme}://{head.Authority}/" : URLHead;
+    public static string PublicHead => IsLocal ? new Uri(URLHead).GetLeftPart(UriPartial.Authority) + "/" : URLHead;
+
+    /// <summary>The back-end runs on this machine.</summary>
+    public static bool IsLocal => Uri.TryCreate(URLHead, UriKind.Absolute, out var head) && head.IsLoopback;
 
     /// <summary>Builds all addresses for the host in <see cref="URLHead"/>.</summary>
     public static void setHttp()

@@ -5,6 +5,7 @@ public static class PrefsName
 {
     public const string PreAppVer = "PreAppVer";
     public const string IsFirstRun = "IsFirstRun";
+    public const string WindowPlace = "WindowPlace";
     public const string DeviceCode = "DeviceCode";
     public const string UploadVer = "UploadVer";
     public const string IsNoTipAgreement = "IsNoTipAgreement";
