@@ -203,6 +203,28 @@ public sealed class HoldingTests : MapErrands
         Assert.True(Shown.user_id > 0 && Shown.cool_time > 0);
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(3)]
+    public void In_the_ordinary_world_a_founders_planet_holds_against_whoever_comes(int world)
+    {
+        const int Followers = 7;
+        Driver = new GameDriver(settings: new() { Seed = world });
+        Driver.Enter();
+        var league = OnServer(me =>
+        {
+            var leagues = me.World.Module<Leagues>();
+            var own = leagues.Found(me, new() { Name = "Lone Star", CodeName = "LONE" });
+            me.World.Commanders.Where(loner => leagues.Of(loner) is null).Take(Followers).ToList().ForEach(loner => leagues.Join(loner, own));
+            leagues.Hold(own, new(MapItemSort.Planet, Planet));
+            return own.Id;
+        });
+        StartOnMap(Driver);
+        SkipUntil(me => me.World.Module<Sieges>().IsAttacked(State(me, Planet)), "an attack");
+        SkipUntil(me => !me.World.Module<Sieges>().IsAttacked(State(me, Planet)), "its end");
+        Assert.Equal(league, OnServer(me => State(me, Planet).Holder));
+    }
+
     [Fact]
     public void In_the_ordinary_world_a_young_league_wins_its_first_planet_and_its_lord_escorts_donates_and_builds()
     {

@@ -127,6 +127,15 @@ public sealed partial class Rallies : Module
 
     internal proto_map_info? TargetOf(Rally rally) => Systems.Find(rally.Area, rally.TargetId, rally.TargetSort);
 
+    /// <summary>Keeps out a commander whose fleet would make an attack stronger than it is meant to be.</summary>
+    internal static void CheckPower(Player commander, double gathered, double most)
+    {
+        if (gathered + Fleets.PowerOf(commander, Raiders.FleetOf(commander)) > most)
+        {
+            throw new Refusal(Say.RallyFull);
+        }
+    }
+
     private League? HolderOf(Rally rally) => Leagues.HolderOf(rally.TargetSort, rally.TargetId);
 
     /// <summary>The leader first. A fleet that has got another order since is no member any more.</summary>
@@ -137,10 +146,13 @@ public sealed partial class Rallies : Module
     ];
 
     /// <returns>False if the deed is refused to all who have no fleet out.</returns>
-    internal bool LetNearestCommander(League league, int area, Action<Player> deed) => Leagues.MembersOf(league)
+    internal bool LetNearestCommander(League league, int area, Action<Player> deed) =>
+        Volunteers(league, area).Any(commander => World.Try(() => deed(commander)));
+
+    /// <summary>The league's commanders who have no fleet out, in the order in which they come.</summary>
+    internal IEnumerable<Player> Volunteers(League league, int area) => Leagues.MembersOf(league)
         .Where(member => member.IsCommander && member.Get<Hangar>().Fleets.Count == 0)
-        .OrderBy(member => Roads.Find(member.Info.my_area_id, area)?.Count ?? int.MaxValue)
-        .Any(commander => World.Try(() => deed(commander)));
+        .OrderBy(member => Roads.Find(member.Info.my_area_id, area)?.Count ?? int.MaxValue);
 
     private void Enrol(Player player, proto_team_atk order, Rally rally, proto_map_info target)
     {
@@ -186,8 +198,12 @@ public sealed partial class Rallies : Module
         // Commanders leave a place to each player of the league.
         var free = rally.Size - members.Count;
         var players = Leagues.MembersOf(league).Count(player => !player.IsCommander && !members.Exists(member => member.Player == player));
-        var hasGrown = free > players && LetNearestCommander(
-            league, rally.Area, commander => Handle(commander, new send_team_atk_set_walk { atk_info = OrderOf(commander, rally.Id) }));
+        var gathered = members.Sum(member => (double)Fleets.PowerOf(member.Player, member.Fleet));
+        var hasGrown = free > players && LetNearestCommander(league, rally.Area, commander =>
+        {
+            CheckPower(commander, gathered, rally.MostPower);
+            Handle(commander, new send_team_atk_set_walk { atk_info = OrderOf(commander, rally.Id) });
+        });
         var waits = hasGrown || (free > 0 && players > 0) || members.Exists(member => member.Fleet.State != ArmyState.Support);
 
         // A player whose league is attacked gets all the time that was announced.

@@ -21,6 +21,9 @@ public sealed class Rally
 
     public short TargetSort { get; set; }
 
+    /// <summary>Commanders join only as long as the attack does not become stronger.</summary>
+    public double MostPower { get; set; } = double.MaxValue;
+
     /// <summary>All who have sent a fleet, in their order; they may have recalled it since.</summary>
     public List<long> Players { get; set; } = [];
 }

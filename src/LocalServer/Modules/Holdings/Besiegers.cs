@@ -12,6 +12,12 @@ public sealed class Besiegers : Module
     private const int PeaceAfterEntering = 20 * Calendar.Minute, LeastPause = 3 * Calendar.Hour, MostPause = 6 * Calendar.Hour;
     private const int SecondsBetweenLooks = 5 * Calendar.Minute;
 
+    /// <summary>
+    /// They come with at most such a share of the defence, so that a planet that is looked after holds: guards are many and small, and
+    /// lose against an equal power in few ships.
+    /// </summary>
+    private const double MostOdds = 0.75;
+
     private Leagues Leagues => World.Module<Leagues>();
 
     private Dictionary<long, int> NextAttacks => World.Get<HoldingBook>().NextAttacks;
@@ -29,12 +35,17 @@ public sealed class Besiegers : Module
     }
 
     /// <summary>Lets the league's nearest commander call a rally.</summary>
+    /// <param name="mostPower">Commanders do not come with more than this together.</param>
     /// <returns>False if none of them can.</returns>
-    public bool Attack(League league, HoldingState state) => state.Areas.Any(area =>
+    public bool Attack(League league, HoldingState state, double mostPower = double.MaxValue) => state.Areas.Any(area =>
     {
         var target = World.Module<StarSystems>().Find(area, state.Id, state.Sort)!;
-        return World.Module<Rallies>().LetNearestCommander(
-            league, area, commander => World.Module<Sieges>().Send(commander, Rallies.OrderOf(commander, target.id), target));
+        return World.Module<Rallies>().LetNearestCommander(league, area, commander =>
+        {
+            Rallies.CheckPower(commander, 0, mostPower);
+            World.Module<Sieges>().Send(commander, Rallies.OrderOf(commander, target.id), target);
+            World.Module<Rallies>().Against(state)!.MostPower = mostPower;
+        });
     });
 
     private void Look()
@@ -42,7 +53,7 @@ public sealed class Besiegers : Module
         foreach (var league in World.Online.Select(Leagues.Of).OfType<League>().Distinct().ToList())
         {
             NextAttacks.TryAdd(league.Id, Clock.Now + PeaceAfterEntering);
-            if (NextAttacks[league.Id] <= Clock.Now && PlansAgainst(league).Any(plan => Attack(plan.Rival, plan.State)))
+            if (NextAttacks[league.Id] <= Clock.Now && PlansAgainst(league).Any(plan => Attack(plan.Rival, plan.State, plan.MostPower)))
             {
                 NextAttacks[league.Id] = Clock.Now + World.Random.Next(LeastPause, MostPause);
             }
@@ -54,15 +65,22 @@ public sealed class Besiegers : Module
         }
     }
 
-    private IEnumerable<(League Rival, HoldingState State)> PlansAgainst(League league) =>
+    private IEnumerable<(League Rival, HoldingState State, double MostPower)> PlansAgainst(League league) =>
         from holding in league.Holdings
         let state = World.Module<Holdings>().Of(holding.Id)
+        let mostPower = DefenceOf(league, state) * MostOdds
         from rival in Leagues.All
         where !HasPlayers(rival) && World.Module<Sieges>().ObstacleFor(rival, state) is null
-        let defence = GuardShips.PowerOf(state) + PowerOf(league, 1 + Sieges.Helpers)
-        where PowerOf(rival, RallySize.All[0].Fleets) <= defence * Raiders.MostOdds
         orderby World.Random.Next()
-        select (rival, state);
+        select (rival, state, mostPower);
+
+    /// <summary>Of all who would fight for it without the players: guards and towers as they are, the garrison, and who comes to help.</summary>
+    private double DefenceOf(League league, HoldingState state) =>
+        GuardShips.LineUp(state, _ => true).Sum(ship => (double)ship.Stats.Power * ship.Hull / ship.Stats.Hull)
+        + PlanetDefences.TowersOf(state).Sum(tower => tower.Stats.Power)
+        + World.Module<Garrisons>().Of(state).Sum(member => Fleets.PowerOf(member.Player, member.Fleet))
+        + World.Module<Rallies>().Volunteers(league, state.Areas[0]).Take(Sieges.Helpers)
+            .Sum(member => Fleets.PowerOf(member, Raiders.FleetOf(member)));
 
     /// <summary>Its gates may be as many as its planets.</summary>
     private IEnumerable<HoldingState> TargetsOf(League league) =>
