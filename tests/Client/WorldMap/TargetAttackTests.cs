@@ -30,7 +30,8 @@ public sealed class TargetAttackTests : IDisposable
 
         Attack(target);
 
-        Assert.True(Windows.IsOpen(WinName.WarWin));
+        // The server refuses the unknown rally a moment later, which closes the window.
+        driver.WaitUntil(() => Windows.IsOpen(WinName.WarWin), "the war window to open");
         Assert.Equal((type, rally, target.id), (Common.battleType, Common.missionId, Common.battleMapId));
         Assert.Equal(Map.Instance!.selectMapItem(target.id, sort)!._name, Common.battleTUserName);
     }
@@ -40,9 +41,11 @@ public sealed class TargetAttackTests : IDisposable
     {
         var gate = Common.mapDataVo!.map_list.First(thing => thing.sort_id == MapItemSort.StarGate);
 
-        Attack(gate,
+        Attack(
+            gate,
             () => gate.id = planet_line_config.GetList()
                 .First(route => IncClass.checkIsSafeArea(route.FromAreaId) || IncClass.checkIsSafeArea(route.ToAreaId)).Id);
+        driver.Run(1);
 
         Assert.False(Windows.IsOpen(WinName.WarWin));
         Assert.Contains(IncClass.Inter(Say.SafeZoneGate), driver.Texts());
@@ -55,6 +58,5 @@ public sealed class TargetAttackTests : IDisposable
         driver.OpenWindow<NpcInfoWin>();
         change?.Invoke();
         driver.Click("Main/NpcInfoWin/atkBt");
-        driver.Run(1);
     }
 }
