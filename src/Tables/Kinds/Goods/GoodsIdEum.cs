@@ -8,8 +8,6 @@ public static class GoodsIdEum
     public const int Repair = 13;
     public const int RandomMoveCity = 14;
     public const int BuildRepair1 = 15;
-    public const int BuildRepair2 = 16;
-    public const int BuildRepair3 = 17;
     public const int LeagueMoveCity = 18;
     public const int EtherGiftKey = 19;
     public const int EtherGift = 20;
@@ -21,19 +19,11 @@ public static class GoodsIdEum
     public const int LeagueGift = 67;
     public const int ChangeUserName = 91;
     public const int ChangeLeagueName = 92;
-    public const int BuildSpeedUp1 = 200;
-    public const int BuildSpeedUp2 = 201;
-    public const int BuildSpeedUp3 = 202;
     public const int CallBackQuick = 206;
     public const int SupportItem = 207;
     public const int TreasureFragmentsA = 239;
-    public const int TreasureFragmentsB = 240;
-    public const int TreasureFragmentsC = 241;
     public const int TreasureFragmentsD = 242;
     public const int Treasure = 243;
-    public const int WashRigWeapon = 503;
-    public const int WashRigArmo = 504;
-    public const int WashRigOther = 505;
     public const int FreeGather = 507;
 
     /// <summary>A material.</summary>

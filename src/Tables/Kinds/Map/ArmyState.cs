@@ -3,7 +3,6 @@ namespace Voidrim.Tables;
 /// <summary>What a fleet is doing, as the server tells it.</summary>
 public static class ArmyState
 {
-    public const sbyte BattleReady = 1;
     public const sbyte Battle = 2;
     public const sbyte Waiting = 3;
 
