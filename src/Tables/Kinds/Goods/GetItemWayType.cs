@@ -1,6 +1,8 @@
 namespace Voidrim.Tables;
 
-/// <summary>Why a player's goods change: the rows of <see cref="log_type_config"/> that rules know. For some, clients show no gain.</summary>
+/// <summary>
+/// Why a player's goods change: the rows of <see cref="log_type_config"/> that rules know. For some, clients show no gain.
+/// </summary>
 public static class GetItemWayType
 {
     public const int None = 0;
