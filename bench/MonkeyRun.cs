@@ -75,7 +75,7 @@ internal static class MonkeyRun
             Trace = steps is null ? null : steps.WriteLine,
         };
         monkey.Play(clicks);
-        return new(monkey.Clicks, monkey.Controls, monkey.Failures.Count, new(monkey.Visits.ByWindow));
+        return new(monkey.Clicks, monkey.Controls, monkey.Failures.Count, new(monkey.Visits.ByWindow), monkey.IdleButtons.Found);
     }
 
     private static Outcome PlayApart(int seed, string[] arguments)
@@ -98,7 +98,7 @@ internal static class MonkeyRun
         if (process.ExitCode != 0)
         {
             Tell($"The process of seed {seed} ended with {process.ExitCode}");
-            return new(Clicks: 0, Controls: 0, Failures: 1, Visits: []);
+            return new(Clicks: 0, Controls: 0, Failures: 1, Visits: [], IdleButtons: []);
         }
 
         return JsonSerializer.Deserialize<Outcome>(lines[^1])!;
@@ -130,8 +130,14 @@ internal static class MonkeyRun
             }
         }
 
+        foreach (var button in outcomes.SelectMany(outcome => outcome.IdleButtons).OrderBy(button => button.Key))
+        {
+            Console.WriteLine($"  does nothing, pressed {button.Value} times: {button.Key}");
+        }
+
         return failures == 0 ? 0 : 1;
     }
 
-    private sealed record Outcome(int Clicks, int Controls, int Failures, Dictionary<string, Visit> Visits);
+    private sealed record Outcome(int Clicks, int Controls, int Failures, Dictionary<string, Visit> Visits,
+        Dictionary<string, int> IdleButtons);
 }

@@ -110,6 +110,7 @@ internal static class Routes
         [11906] = [nameof(FirstPayWin)],
         [11907] = [nameof(FirstPayWin)],
         [12214] = [nameof(LeagueWin), nameof(CodeNameWin)],
+        [12209] = [nameof(RenameLeagueWin), nameof(LeagueWin)],
         [12236] = [nameof(RenameLeagueWin)],
 
         // The wait window stays until this reply comes, so it must arrive also without the overlay.

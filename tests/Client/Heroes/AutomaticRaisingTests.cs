@@ -8,6 +8,7 @@ namespace Voidrim.Client.Tests;
 /// <summary>A player of the ordinary world moves out of the starter system, and may then raise equipment to its limit at once.</summary>
 public sealed class AutomaticRaisingTests() : FleetErrand(WinName.StrengthenWin)
 {
+    private const int Mothlight = 10;
     private const string Work = "AnchorCenter/strengthenBox", ToTheLimit = $"{Work}/equipInfoBox/quickStrengthenBt";
 
     [Fact]
@@ -17,7 +18,7 @@ public sealed class AutomaticRaisingTests() : FleetErrand(WinName.StrengthenWin)
         Assert.False(IsShown(ToTheLimit));
         Click("AnchorCenter/closeBt");
 
-        MoveThroughStargate();
+        MoveToNeighbour();
         var power = GuardsPower();
         OpenEquipment();
         Click(ToTheLimit);
@@ -39,22 +40,21 @@ public sealed class AutomaticRaisingTests() : FleetErrand(WinName.StrengthenWin)
         Click("AnchorCenter/rigListPanel/rigListBox/rigGridBox/rigStrengthenList/ItemRigStrengthenList1", $"{Work}/openStrengthenBt");
     }
 
-    private void MoveThroughStargate()
+    /// <summary>The way out of the starter system leads past its warden, so the first step is made for the player.</summary>
+    private void MoveToNeighbour()
     {
-        var home = Common.userVo.my_area_id;
+        OnServer(me => me.World.Module<Cities>().Resettle(me, Mothlight));
         Main.Instance.openScene(WinName.Map);
-        Driver.WaitUntil(() => Map.Instance?.myCity is not null, "the own city to be on the map");
-        Driver.Run(1);
-        var gate = Common.nowAreaGateVos[0];
-        Map.Instance!.moveToXY(gate.x, gate.y);
+        Driver.WaitFor($"Main/{WinName.Map}");
+        IncClass.jumpMapAreaById(map_area_config.GetList().First(area =>
+            area.Area_Sort == AreaSort.Fight && planet_line_config.Between(Mothlight, area.Id) is not null).Id);
         Driver.Run(3);
-        ChooseOnMap(Vector2.Zero, "gotoBt");
-        Driver.Run(3);
+        Windows.Close(WinName.TalkWin, WinName.TipWin);
         ChooseOnMap(new(300, 120), "flyBt");
         Confirm();
         Confirm();
         Driver.Run(3);
-        Assert.NotEqual(home, Common.userVo.my_area_id);
+        Assert.NotEqual(Mothlight, Common.userVo.my_area_id);
         IncClass.closeAllWin();
     }
 

@@ -32,11 +32,15 @@ public sealed class CrossingTests : IDisposable
     [InlineData(Mishap.HigherFileCannotBeWritten)]
     public async Task At_the_next_start_the_player_lives_in_one_world_with_everything(Mishap mishap)
     {
-        var (owned, before) = ("", Array.Empty<byte>());
+        var (owned, mails, before) = ("", "", Array.Empty<byte>());
         using (var probe = Start())
         {
             await probe.EnterAsNewcomer();
-            probe.Server.Do(world => owned = PossessionsOf(world.Players.Single()));
+            probe.Server.Do(world =>
+            {
+                owned = PossessionsOf(world.Players.Single());
+                mails = MailsOf(world.Players.Single());
+            });
             probe.Server.Save();
             before = File.ReadAllBytes(OldFile);
             if (mishap == Mishap.HigherFileCannotBeWritten)
@@ -72,6 +76,7 @@ public sealed class CrossingTests : IDisposable
             world =>
             {
                 Assert.Equal(owned, PossessionsOf(world.Players.Single()));
+                Assert.StartsWith(mails, MailsOf(world.Players.Single()));
                 SavedStates.AssertAllAreHome(world.Players.Single());
             },
             home);
@@ -160,12 +165,16 @@ public sealed class CrossingTests : IDisposable
     private static int CoreOf(Player player) =>
         player.World.Module<Buildings>().Handle(player, new send_build_ref { user_build_id = BuildId.Core }).build_list.Single().lv;
 
+    /// <summary>Without their end: what the old world still owes comes by mail.</summary>
+    private static string MailsOf(Player player) =>
+        JsonSerializer.Serialize(SavedStates.Get(player, "mail"), SavedStates.Json).Split("],\"LastId\"")[0];
+
     private static string PossessionsOf(Player player) => JsonSerializer.Serialize(
         new object[]
         {
             player.Id, player.Info.my_user_name, player.Info.money, player.Info.metal, player.Info.vip_lv, player.Info.my_area_id,
             player.Get<Hangar>().Ships, player.Get<Hangar>().Captains, player.Get<Hangar>().Fleets.Select(guard => guard.Captains),
-            SavedStates.Get(player, "bag"), SavedStates.Get(player, "city"), SavedStates.Get(player, "mail"),
+            SavedStates.Get(player, "bag"), SavedStates.Get(player, "city"),
             SavedStates.Get(player, "research"),
         },
         SavedStates.Json);

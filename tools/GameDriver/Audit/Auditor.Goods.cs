@@ -57,7 +57,7 @@ public sealed partial class Auditor
         var (world, today) = (me.World, me.World.Clock.Today);
         foreach (var area in world.Module<Exploration>().Handle(me, new send_get_explore_info()).area_list.Where(area => !area.is_unlock))
         {
-            yield return ($"Star system {area.area_id} of {world.Id}", area.unlock_task_list.TrueForAll(task => task.is_finish));
+            yield return ($"Star system {area.area_id} of {world.Id} for {me.Id}", area.unlock_task_list.TrueForAll(task => task.is_finish));
         }
 
         var tasks = world.Module<TaskLists>();
@@ -68,7 +68,7 @@ public sealed partial class Auditor
                 .SelectMany(day => day.task_list))
             .Where(task => !task.is_receive))
         {
-            yield return ($"Task {task.task_id} of day {(task.task_type_id == TaskType.Daily ? today : 0)}", task.is_finish);
+            yield return ($"Task {task.task_id} of {me.Id}, day {(task.task_type_id == TaskType.Daily ? today : 0)}", task.is_finish);
         }
     }
 

@@ -54,6 +54,8 @@ public sealed class Monkey(int seed, params string[] wanted)
 
     public Visits Visits { get; } = new();
 
+    public IdleButtons IdleButtons { get; } = new();
+
     /// <summary>Each different failure once, with the seed and the last steps before it.</summary>
     public IReadOnlyCollection<string> Failures => failures.Values;
 
@@ -149,7 +151,7 @@ public sealed class Monkey(int seed, params string[] wanted)
             using var driver = newGame(language);
             using var watch = new FaultWatch(driver);
             using var lockstep = new Lockstep(driver, random.Next(), Trace);
-            var hands = new MonkeyHands(driver, random, watch, Visits, Note);
+            var hands = new MonkeyHands(driver, random, watch, Visits, IdleButtons, Note);
             play(driver, hands);
             WayHome.Go(driver, hands, random);
         }

@@ -7,7 +7,7 @@ using Voidrim.Tables;
 namespace Voidrim.Driver;
 
 /// <summary>What the monkey can do. Each step is noted, and followed by a look for faults.</summary>
-internal sealed class MonkeyHands(GameDriver driver, Random random, FaultWatch watch, Visits visits, Action<string> note)
+internal sealed class MonkeyHands(GameDriver driver, Random random, FaultWatch watch, Visits visits, IdleButtons idle, Action<string> note)
 {
     private const int Mouse = 0;
     private const int DragFrames = 8, MostDrags = 20;
@@ -74,7 +74,7 @@ internal sealed class MonkeyHands(GameDriver driver, Random random, FaultWatch w
     {
         if ((target.IsAway ? BringIntoView(target.Area) : target.Point) is { } point)
         {
-            Do($"click {target.Area.Node}", () => Click(point));
+            idle.Watch(driver, target, () => Do($"click {target.Area.Node}", () => Click(point)));
         }
     }
 

@@ -46,7 +46,9 @@ public static partial class IncClass
     /// <summary>Whether the player may move the city into a system, whatever it costs. If not, the player learns why.</summary>
     public static bool MayMoveCity(int areaId)
     {
-        var reason = map_area_config.GetObj(Common.userVo.my_area_id).BarTo(map_area_config.GetObj(areaId));
+        var reason = Common.userVo.battle_id > 0
+            ? Say.NotDuringBattle
+            : map_area_config.GetObj(Common.userVo.my_area_id).BarTo(map_area_config.GetObj(areaId));
         if (reason > 0)
         {
             tipTextWin(reason);

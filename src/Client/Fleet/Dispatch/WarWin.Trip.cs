@@ -39,6 +39,10 @@ public sealed partial class WarWin
     /// <summary>The star systems that the fleet passes after its own, the target's last.</summary>
     public List<int> _roadList { get; private set; } = [];
 
+    /// <summary>Planets and stargates have windows of their own that say whether they can be attacked.</summary>
+    private static bool AsksAboutTarget =>
+        Type is BattleType.None or BattleType.Sigle && TargetSort is not (0 or MapItemSort.Planet or MapItemSort.StarGate);
+
     private static bool IsGathering => MapItemSort.IsField(TargetSort);
 
     private int allBattlePointNum => nowTeam?.Power ?? slots.Where(slot => slot.CanGo).Sum(slot => slot.Ship.power);
@@ -121,7 +125,7 @@ public sealed partial class WarWin
     private static void AskAboutTarget()
     {
         var request = NewCostRequest();
-        if (Type is BattleType.None or BattleType.Sigle && TargetSort is not (0 or MapItemSort.Planet or MapItemSort.StarGate))
+        if (AsksAboutTarget)
         {
             request.team_atk = new() { map_area_id = Common.battleAreaId };
             request.map_goods_id = Common.battleMapId;

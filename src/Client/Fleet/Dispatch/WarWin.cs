@@ -77,7 +77,7 @@ public sealed partial class WarWin : BaseUI, IServerWindow, IRefreshable
     {
         switch (Net.recv(e.HeadData, e._data))
         {
-            case recv_team_get_battle_res { result: > 0 } refusal when !HasFleet && !IsClosed:
+            case recv_team_get_battle_res { result: > 0 } refusal when AsksAboutTarget && !HasFleet && !IsClosed:
                 IncClass.tipTextWin(refusal.result);
                 closeWin();
                 break;

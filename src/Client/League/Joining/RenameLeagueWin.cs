@@ -4,7 +4,7 @@ using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
-/// <summary>Changes a league's name, code name and emblem, for one charter. The hub shows the server's answer.</summary>
+/// <summary>Changes a league's name, code name and emblem, for one charter.</summary>
 public sealed class RenameLeagueWin : BaseUI, IServerWindow
 {
     [Child("renameBt")] private readonly Button renameBt = null!;
@@ -13,6 +13,7 @@ public sealed class RenameLeagueWin : BaseUI, IServerWindow
     [Child("needNumLab")] private readonly Label needNumLab = null!;
 
     private LeagueCharter charter = null!;
+    private send_update_guild_name wish = new();
 
     /// <summary>It is known which emblems are taken.</summary>
     private bool isLoad;
@@ -26,6 +27,12 @@ public sealed class RenameLeagueWin : BaseUI, IServerWindow
             case recv_get_use_icon_list reply:
                 isLoad = true;
                 charter.OfferIcons(reply.icon_list.FindAll(icon => icon != charter.Icon));
+                break;
+            case recv_update_guild_name { result: 0 }:
+                closeWin();
+                break;
+            case recv_update_guild_name { result: Say.GoodsShort }:
+                IncClass.buyAndThen(CharterItem, 1, "", () => Net.send(wish));
                 break;
             case var other:
                 IncClass.getResult(other);
@@ -60,15 +67,9 @@ public sealed class RenameLeagueWin : BaseUI, IServerWindow
         }
         else if (isLoad && charter.Check())
         {
-            var request = new send_update_guild_name
-            {
-                guild_name = charter.LeagueName, guild_nickname = charter.CodeName, icon_id = charter.Icon,
-            };
-            IncClass.useOrBuy(CharterItem, 1, "", () =>
-            {
-                Net.send(request);
-                closeWin();
-            });
+            // The server looks at the names first, so that no charter is bought for one that is taken.
+            wish = new() { guild_name = charter.LeagueName, guild_nickname = charter.CodeName, icon_id = charter.Icon };
+            Net.send(wish);
         }
     }
 }

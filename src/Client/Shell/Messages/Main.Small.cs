@@ -37,7 +37,11 @@ public sealed partial class Main
 
     private static void changeNameBack(recv_update_user_name message)
     {
-        if (IncClass.getBackResult(message.result))
+        if (message.result == Say.GoodsShort && Windows.Find<ChangeUserNameWin>() is { } window)
+        {
+            window.BuyTag();
+        }
+        else if (IncClass.getBackResult(message.result))
         {
             Windows.Close(WinName.CreateRoleWin, WinName.ChangeUserNameWin);
         }

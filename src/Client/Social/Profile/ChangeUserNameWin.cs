@@ -23,6 +23,7 @@ public sealed class ChangeUserNameWin : BaseUI, IRefreshable
     [Child("editCodeNameBox/confirmBt")] private readonly Button confirmCodeBt = null!;
 
     private string readyCodeNameStr = "";
+    private send_update_user_name wish = new();
 
     private static Goods NameTag => IncClass.getGoodsVo(GoodsSort.Item, GoodsIdEum.ChangeUserName);
 
@@ -39,6 +40,9 @@ public sealed class ChangeUserNameWin : BaseUI, IRefreshable
             ? "x1"
             : $"{ColorType.Red}x1[-]";
     }
+
+    /// <summary>The names are free, and only the tag is missing.</summary>
+    public void BuyTag() => IncClass.buyAndThen(NameTag, 1, "", () => Net.send(wish));
 
     protected override void OnCreate()
     {
@@ -115,7 +119,8 @@ public sealed class ChangeUserNameWin : BaseUI, IRefreshable
             return;
         }
 
-        var request = new send_update_user_name { user_name = ReplaceKey.doReplace(nameLab.Text), nickname = readyCodeNameStr };
-        IncClass.useOrBuy(NameTag, 1, "", () => Net.send(request));
+        // The server looks at the names first, so that no tag is bought for one that is taken.
+        wish = new() { user_name = ReplaceKey.doReplace(nameLab.Text), nickname = readyCodeNameStr };
+        Net.send(wish);
     }
 }
