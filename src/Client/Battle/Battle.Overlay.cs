@@ -205,19 +205,22 @@ public sealed partial class Battle : IChatPreview
         }
     }
 
-    /// <summary>Who has won when time ran out, or when the player took no part, only the report can tell.</summary>
+    /// <summary>
+    /// Who has won when time ran out, when the player took no part or when the score decides, only the report can tell.
+    /// </summary>
     private void ShowVerdict()
     {
         var standing = allRigList.FindAll(rig => rig is { _nowHp: > 0, IsSmall: false, IsDying: false });
         var (friends, foes) = (standing.Exists(rig => rig.IsFriend), standing.Exists(rig => !rig.IsFriend));
-        var isDecided = friends != foes && userInfoVos.Exists(user => user.user_id == Common.userId);
+        var isScored = battleType == ServerBattleType.Server_Invade;
+        var isDecided = friends != foes && !isScored && userInfoVos.Exists(user => user.user_id == Common.userId);
         var isByClock = friends && foes && battleTimeSecond <= ClockGrace;
         var (word, colour) = !isDecided ? (isByClock ? "@Time is up" : "@The battle is over", Colours.Cyan) : friends
             ? ("@Victory", Colours.Amber)
             : ("@Defeat", Colours.Hostile);
         resultLab.Text = Game.WordsOf(word);
         resultLab.TextColour = colour;
-        if (isByClock && battleType is not (ServerBattleType.Server_Arena or ServerBattleType.Server_RealTimeArena))
+        if (isByClock && !isScored && battleType is not (ServerBattleType.Server_Arena or ServerBattleType.Server_RealTimeArena))
         {
             ShowMessage(Game.WordsOf("@The defender has won"));
         }

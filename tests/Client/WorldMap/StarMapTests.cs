@@ -66,6 +66,9 @@ public sealed class StarMapTests : IDisposable
         driver.Run(2);
         Assert.Null(driver.Stage.Input.Focus);
 
+        driver.Server.Cut();
+        driver.WaitUntil(() => !IncClass.isShown(WinName.Battle), "the line to be back");
+        driver.WaitForBattle();
         driver.WaitFor("Main/BattleReportWin/pvpReportPanel", 120);
         BattleReportWin.Instance!.closeWin();
         driver.WaitUntil(() => Map.Instance?.IsShown == true && !driver.IsLoading, "the map");

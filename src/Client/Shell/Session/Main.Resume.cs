@@ -88,6 +88,12 @@ public sealed partial class Main
             {
                 Common.isIndex = isIndex;
                 Common.battleType = kind;
+                if (kind == BattleType.Sigle)
+                {
+                    // Leaving the old screen has brought back what was open before.
+                    InterruptForBattle();
+                }
+
                 goBattle(Common.battleId);
             }
         }
