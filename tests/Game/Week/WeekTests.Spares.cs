@@ -1,3 +1,4 @@
+using Voidrim.Driver;
 using Voidrim.Engine;
 using Voidrim.LocalServer;
 using Voidrim.Tables;
@@ -72,6 +73,8 @@ public sealed partial class WeekTests
         var price = Control("Main/HeroWin/AnchorCenter/washPanel/gameMoneyLab").Get<Price>()!;
         while (Ask(me => me.Count(GoodsSort.Item, TrainingNotes) > 0 && me.Info.game_money >= price.Amount) && Tap("doWashBt"))
         {
+            // The sum counts, even if a golden line goes with the roll.
+            _ = Tap(Driver.Find(GameDriver.Yes));
             _ = Ask(_ => Worth(pupil.Rolled) > Worth(pupil.Lines)) && Tap("saveBt");
         }
     }
