@@ -31,7 +31,8 @@ public sealed class InteriorTests() : FleetErrand(WinName.InteriorWin)
         Click(Tasks.Single(row => row.dataVo.task_id == first.task_id), "getRewardBt");
         Net.send(new send_build_lib_receive_goods { task_id = first.task_id });
         Driver.Run(0.3);
-        Assert.Equal(("Free lines: 1/2", 10_000 + task_config.GetObj(first.task_id).GameMoney), (Text(Lines), Common.userVo.game_money));
+        var shown = first.goods_list.Single(goods => goods.goods_sort_id == GoodsSort.GameMoney).num;
+        Assert.Equal(("Free lines: 1/2", 10_000 + shown), (Text(Lines), Common.userVo.game_money));
     }
 
     [Fact]

@@ -69,6 +69,22 @@ public sealed class MissionTests : DispatchErrands
     }
 
     [Fact]
+    public void A_rally_ends_when_its_caller_leaves_the_league()
+    {
+        Start(ServerSettings.Playground);
+        CallRally();
+        var league = OnServer(me => me.World.Module<Leagues>().Of(me)!);
+        OnServer(me =>
+        {
+            me.World.Module<Leagues>().Leave(me);
+            return true;
+        });
+        SkipUntil(me => me.Get<Hangar>().Fleets.TrueForAll(fleet => fleet.IsGuard), "the player's fleet to come home");
+        SkipUntil(me => me.World.Module<Leagues>().MembersOf(league).All(member => member.Get<Hangar>().Fleets
+            .TrueForAll(fleet => fleet.Journey.RallyId == 0)), "the others to be free");
+    }
+
+    [Fact]
     public void A_rally_whose_leader_turns_back_sends_everybody_home()
     {
         Start(ServerSettings.Playground);

@@ -51,6 +51,24 @@ public sealed class HelpAndGiftTests : LeagueLifeErrand
     }
 
     [Fact]
+    public void Who_leaves_finds_his_gifts_in_the_mail_and_no_window_of_the_league()
+    {
+        JoinOthers();
+        Pass(Calendar.Minute + LeagueGifts.SecondsBetweenGifts);
+        Driver.OpenWindow<LeagueGiftWin>();
+        var (gifts, before) = (RowsOf<ItemLeagueGiftWinList>(Gifts).Count, new List<proto_mail_info>());
+        List<proto_mail_info> MailsOf(World world, Player player) =>
+            world.Module<Mails>().Handle(player, new send_get_mail_list()).mail_list;
+        OnServer((world, player) => before = [.. MailsOf(world, player)]);
+        Net.send(send_quit_guild.Id);
+        Driver.Run(1);
+
+        Assert.Null(Driver.Find("Main/LeagueGiftWin"));
+        OnServer((world, player) => Assert.Equal(
+            gifts, MailsOf(world, player).ExceptBy(before.Select(mail => mail.id), mail => mail.id).Sum(mail => mail.goods_list.Count)));
+    }
+
+    [Fact]
     public void Opened_gifts_fill_the_great_gift_which_is_given_once()
     {
         JoinOthers();

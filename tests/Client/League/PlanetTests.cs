@@ -1,3 +1,4 @@
+using System.Numerics;
 using Voidrim.Driver;
 using Voidrim.Engine;
 using Voidrim.LocalServer;
@@ -313,6 +314,15 @@ public sealed class PlanetTests : MapErrands
         Net.send(new send_set_planet_chief { planet_id = Planet });
         SkipUntil(me => State(me).Guards[0].Damage == 0, "the repair");
         Assert.Null(ManorArmyWin.Instance);
+    }
+
+    [Fact]
+    public void What_is_to_stand_where_there_is_no_room_is_built_beside_it()
+    {
+        var planet = planet_config.GetObj(Planet);
+        Net.send(new send_make_planet_build { map_res_id = Mine, map_area_id = Area, x = planet.MapX, y = planet.MapY });
+        Driver.Run(0.5);
+        Assert.InRange(Vector2.Distance(new(Built(Mine)!.x, Built(Mine)!.y), new(planet.MapX, planet.MapY)), 200, 500);
     }
 
     [Fact]

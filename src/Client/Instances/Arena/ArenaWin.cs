@@ -20,6 +20,9 @@ public sealed partial class ArenaWin : BaseUI, IServerWindow, IRefreshable
 
     private recv_get_my_arena_service_info arenaVo = new();
 
+    /// <summary>Where the way into the window leads; 0 for the entrance.</summary>
+    private sbyte wantedMode;
+
     public static ArenaWin? Instance => Windows.Find<ArenaWin>();
 
     private ArenaModeBox[] ModeBoxes => [championsBox, honorBox];
@@ -122,16 +125,8 @@ public sealed partial class ArenaWin : BaseUI, IServerWindow, IRefreshable
     protected override void OnStart()
     {
         base.OnStart();
+        wantedMode = Common.battleArenaType;
         backHome();
-        if (Common.battleArenaType == ArenaMode.Champions)
-        {
-            showChampionsBox();
-        }
-        else if (Common.battleArenaType == ArenaMode.Honor)
-        {
-            showHonorBox();
-        }
-
         if (Common.autoOpenArenaType == 1)
         {
             Common.autoOpenArenaType = 0;
@@ -162,6 +157,18 @@ public sealed partial class ArenaWin : BaseUI, IServerWindow, IRefreshable
             season.arena_list.Where(bracket => bracket.type == ArenaMode.Champions), season.type_interval_1, season.num > 0);
         enterHonor.initData(season.arena_list.Where(bracket => bracket.type == ArenaMode.Honor), season.type_interval_2, hasNews: false);
         arenaOverTimer(season);
+
+        // Who has not joined a division yet chooses one first.
+        var wanted = (Mode: wantedMode, Joined: wantedMode == ArenaMode.Champions ? season.type_interval_1 : season.type_interval_2);
+        wantedMode = 0;
+        if (wanted is { Mode: ArenaMode.Champions, Joined: > 0 })
+        {
+            showChampionsBox();
+        }
+        else if (wanted is { Mode: ArenaMode.Honor, Joined: > 0 })
+        {
+            showHonorBox();
+        }
     }
 
     private void arenaOverTimer(recv_get_arena_service_list season)

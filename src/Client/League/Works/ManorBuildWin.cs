@@ -11,6 +11,9 @@ public sealed class ManorBuildWin : BaseUI, IServerWindow
     [Child("AnchorCenter/manorMoneyLab")] private readonly Label manorMoneyLab = null!;
     [Child("AnchorCenter/hintLab")] private readonly Node hintLab = null!;
 
+    /// <summary>What was chosen in the overview comes first when a spot on the map is.</summary>
+    private static int wanted;
+
     private proto_area_x_y_info place = new();
     private bool isOverview;
     private int nowManorMoney;
@@ -41,12 +44,12 @@ public sealed class ManorBuildWin : BaseUI, IServerWindow
     {
         nowManorMoney = reply.league_money;
         manorMoneyLab.Text = Figures.Whole(reply.league_money);
-        buildList.Fill(reply.build_list, (row, kind) =>
+        buildList.Fill([.. reply.build_list.OrderBy(kind => isOverview || kind.map_res_id != wanted)], (row, kind) =>
         {
             row.initData(kind, nowManorMoney);
             row.goBt.Node.Active = isOverview;
             row.buildBt.Node.Active = !isOverview;
-            row.goBt.Click = _ => gotoMap();
+            row.goBt.Click = _ => gotoMap(kind.map_res_id);
             row.buildBt.Click = _ => sendBuild(row);
         });
     }
@@ -75,8 +78,9 @@ public sealed class ManorBuildWin : BaseUI, IServerWindow
         }
     }
 
-    private void gotoMap()
+    private void gotoMap(int kind)
     {
+        wanted = kind;
         closeWin();
         ManorArmyWin.LeaveForMap();
         IncClass.gotoMoveToMap(place.map_area_id, place.x, place.y);

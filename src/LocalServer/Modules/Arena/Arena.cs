@@ -8,6 +8,9 @@ public sealed class Arena : Module
 {
     private const int FightsPerDay = 5, MostBought = 5;
 
+    /// <summary>By player: the mode whose standing was asked for last.</summary>
+    private readonly Dictionary<long, sbyte> shown = [];
+
     /// <summary>After the playground's commander has ships and a league.</summary>
     public override int Order => 120;
 
@@ -56,7 +59,17 @@ public sealed class Arena : Module
     public recv_get_my_arena_service_info Handle(Player player, send_get_my_arena_service_info request)
     {
         RequireMode(player, request.type);
+        shown[player.Id] = request.type;
         return StandingOf(player, request.type);
+    }
+
+    /// <summary>The day brings new fights. Who is in a battle gets his standing after it.</summary>
+    public override void OnNewDay(Player player)
+    {
+        if (shown.TryGetValue(player.Id, out var mode) && StandingOf(player, mode) is { battle_id: < 1 } standing)
+        {
+            player.Push(standing);
+        }
     }
 
     public recv_get_arena_service_rank Handle(Player player, send_get_arena_service_rank request)

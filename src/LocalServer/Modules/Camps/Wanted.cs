@@ -39,6 +39,12 @@ public sealed class Wanted : Module
 
     public override void Enter(Player player) => Forgive(player);
 
+    public override void OnNewDay(Player player)
+    {
+        Forgive(player);
+        player.Refetch(send_get_wanted_info.Id);
+    }
+
     public override bool Keep(Player player, sbyte sort, int id, int num)
     {
         if (sort != GoodsSort.Wanted)

@@ -47,7 +47,7 @@ public sealed class Interior : Module
         // Clients know a running task by its first second.
         board.Ends[row.Id] = Clock.Now + row.NeedNum - 1;
         World.Plan(board.Ends[row.Id], new ErrandEnds(player.Id));
-        player.Push(new recv_ref_build_task { task_list = [RecordOf(row, board.Ends[row.Id])] });
+        player.Push(new recv_ref_build_task { task_list = [RecordOf(player, row, board.Ends[row.Id])] });
         return new();
     }
 
@@ -63,7 +63,7 @@ public sealed class Interior : Module
         }
 
         ShowRedPoints(player);
-        Goals.Give(player, RewardOf(row).Where(goods => goods.goods_sort_id != GoodsSort.LeagueGameMoney));
+        Goals.Give(player, RewardOf(player, row).Where(goods => goods.goods_sort_id != GoodsSort.LeagueGameMoney));
         if (row.LeagueHonor > 0 && World.Module<Leagues>().Of(player) is { } league)
         {
             league.AddMoney(row.LeagueHonor * LeagueMoneyPerHonour);
@@ -110,9 +110,17 @@ public sealed class Interior : Module
             ? price_config.Of("MoreErrands", board.Purchases)
             : 0;
 
-    private static List<proto_goods_info> RewardOf(task_config task)
+    /// <summary>The table says what a task brings at the command centre's first level; it grows with what the centre makes.</summary>
+    private static List<proto_goods_info> RewardOf(Player player, task_config task)
     {
-        var reward = Goals.RewardOf(task);
+        static int OutputAt(int level) => build_up_config.Of(BuildSort.Core, Math.Max(1, level))!.EffNum1;
+
+        var (reward, output) = (Goals.RewardOf(task), OutputAt(Buildings.LevelOf(player, BuildSort.Core)));
+        foreach (var goods in reward.FindAll(goods => goods.goods_sort_id is GoodsSort.GameMoney or GoodsSort.Metal or GoodsSort.Particle))
+        {
+            goods.num = (int)((long)goods.num * output / OutputAt(1));
+        }
+
         if (task.LeagueHonor > 0)
         {
             reward.Add(Goals.GoodsOf(GoodsSort.LeagueGameMoney, 0, task.LeagueHonor * LeagueMoneyPerHonour));
@@ -173,15 +181,15 @@ public sealed class Interior : Module
         return new()
         {
             task_list = [.. board.Ends.OrderByDescending(task => task.Key)
-                .Select(task => RecordOf(task_config.GetObj(task.Key), task.Value))],
+                .Select(task => RecordOf(player, task_config.GetObj(task.Key), task.Value))],
             ref_time = board.RenewsAt - Clock.Now, need_money = RefreshPrice, buy_task_need_money = PriceOf(board, type),
             task_num = type == TaskType.Interior ? MostTasks : DealtToLeague, line_num = LinesOf(player, type),
         };
     }
 
-    private proto_task_info RecordOf(task_config task, int ends) => new()
+    private proto_task_info RecordOf(Player player, task_config task, int ends) => new()
     {
-        task_id = task.Id, task_type_id = task.Task_TypeId, rank = task.Rank, need_num = task.NeedNum, goods_list = RewardOf(task),
+        task_id = task.Id, task_type_id = task.Task_TypeId, rank = task.Rank, need_num = task.NeedNum, goods_list = RewardOf(player, task),
         now_num = ends == 0 ? 0 : Math.Clamp(task.NeedNum - (ends - Clock.Now), 1, task.NeedNum), is_finish = ends > 0 && ends <= Clock.Now,
     };
 }

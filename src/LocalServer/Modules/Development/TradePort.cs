@@ -9,7 +9,7 @@ namespace Voidrim.LocalServer;
 /// </summary>
 public sealed class TradePort : Module
 {
-    private const int MostBought = 3, MostPlanets = 6, Crates = 20, PortLevelsPerGoods = 2;
+    private const int MostBought = 3, MostPlanets = 6, Crates = 4, PortLevelsPerGoods = 2;
 
     /// <summary>A planet wants the same goods again after the port has restocked so often.</summary>
     private const int RestocksUntilWanted = 2;

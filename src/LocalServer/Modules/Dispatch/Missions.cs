@@ -6,7 +6,7 @@ namespace Voidrim.LocalServer;
 /// <summary>Lists what a player's fleets are doing, and the fleets that are on their way to the player's city.</summary>
 public sealed class Missions : Module
 {
-    /// <summary>Those who have asked for the list since they logged in.</summary>
+    /// <summary>Those who have asked for the list, or for that of rallies, since they logged in.</summary>
     private readonly HashSet<long> readers = [];
 
     private StarSystems Systems => World.Module<StarSystems>();
@@ -17,7 +17,7 @@ public sealed class Missions : Module
 
     public recv_get_mission_list Handle(Player player, send_get_mission_list request)
     {
-        readers.Add(player.Id);
+        Follow(player);
         return new() { mission_list = ListFor(player), now_num = Trips.CaptainsOut(player), max_num = Trips.MostCaptainsOut(player) };
     }
 
@@ -33,6 +33,8 @@ public sealed class Missions : Module
         StarSystems.CheckPlace(request.map_area_id);
         return new() { fort_list = World.Module<Fortresses>().RecordIn(request.map_area_id) is { } fortress ? [fortress] : [] };
     }
+
+    internal void Follow(Player player) => readers.Add(player.Id);
 
     /// <summary>Makes the client ask for the list again, if it shows it.</summary>
     internal void Changed(Player player)

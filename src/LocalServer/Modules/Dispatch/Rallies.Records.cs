@@ -9,6 +9,7 @@ public sealed partial class Rallies
     /// <summary>Those of the player's league, and those against it.</summary>
     public recv_get_mass_list Handle(Player player, send_get_mass_list request)
     {
+        World.Module<Missions>().Follow(player);
         if (Leagues.Of(player) is not { } league)
         {
             return new();

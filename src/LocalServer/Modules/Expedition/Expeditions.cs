@@ -25,6 +25,8 @@ public sealed class Expeditions : Module, IBattleOwner
         World.Module<RedPoints>().Show(player, RedPointId.Expedition, waits && Features.Has(player, FunId.isOpenMarch) ? 1 : 0);
     }
 
+    public override void OnNewDay(Player player) => player.Refetch(send_get_expedition_info.Id);
+
     public recv_get_expedition_info Handle(Player player, send_get_expedition_info request) => RecordOf(player, Of(player));
 
     public void Handle(Player player, send_update_expedition request)

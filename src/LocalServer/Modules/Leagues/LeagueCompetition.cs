@@ -13,7 +13,7 @@ public sealed class LeagueCompetition : Module
 
     public static readonly OpeningHours Hours = new(every: 2 * Calendar.Hour, lasts: 110 * Calendar.Minute);
 
-    private const int TasksOffered = 6, MostCommanderScore = 300;
+    private const int TasksOffered = 6, LongestCommanderTask = 190 * Calendar.Minute;
 
     private Leagues Leagues => World.Module<Leagues>();
 
@@ -235,8 +235,17 @@ public sealed class LeagueCompetition : Module
 
     private int ScoreOf(League league, Opening round) => Leagues.MembersOf(league).Sum(member => ScoreOf(member, round));
 
-    /// <summary>A commander has an aim for each round, and comes closer to it in steps of ten as the round goes by.</summary>
-    private int ScoreOf(Player member, Opening round) => !member.IsCommander ? member.Get<CompetitionState>().Score
-        : DiceOf(member, round.Number)
-        .Next(MostCommanderScore) * Math.Clamp(Clock.Now - round.Begins, 0, Hours.Lasts) / Hours.Lasts / 10 * 10;
+    /// <summary>A commander does one task after the other, at his leisure.</summary>
+    private int ScoreOf(Player member, Opening round)
+    {
+        if (!member.IsCommander)
+        {
+            return member.Get<CompetitionState>().Score;
+        }
+
+        var (dice, left) = (DiceOf(member, round.Number), Math.Clamp(Clock.Now - round.Begins, 0, Hours.Lasts));
+        var tasks = task_config.OfType(TaskType.LeagueCompetition).ToArray();
+        dice.Shuffle(tasks);
+        return Math.Min(MostScore, tasks.TakeWhile(_ => (left -= dice.Next(LongestCommanderTask)) >= 0).Sum(task => task.ActiveNum));
+    }
 }

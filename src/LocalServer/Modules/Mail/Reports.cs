@@ -8,6 +8,8 @@ public sealed class Reports : Module
 {
     public const int MostKept = 50;
 
+    private const int MostOfAKind = 20;
+
     private Archive Archive => World.Get<Archive>();
 
     /// <summary>Puts a report into lists, where the oldest make room. Other commanders keep no list.</summary>
@@ -15,12 +17,14 @@ public sealed class Reports : Module
     public void File(proto_report_info report, IEnumerable<Player> players, IEnumerable<long>? leagues = null, bool isPinned = false)
     {
         var readers = players.Where(player => !player.IsCommander).Distinct().ToList();
-        long[] lists = [.. readers.Select(player => player.Id), .. (leagues ?? []).Distinct().Select(ListOfLeague)];
+        long[] lists = [.. readers.Select(player => player.Id), .. (leagues ?? []).Distinct().Where(HasReaders).Select(ListOfLeague)];
         var reports = Archive.Reports;
         reports[report.battle_id] = new() { Report = report, Number = ++Archive.Filed, Lists = [.. lists], IsPinned = isPinned };
         foreach (var list in lists)
         {
-            foreach (var old in In(list).Skip(MostKept).ToList())
+            // Of a league's reports no kind pushes out all others.
+            var kind = In(list).Where(filed => list < 0 && filed.Report.battle_type == report.battle_type).Skip(MostOfAKind);
+            foreach (var old in In(list).Skip(MostKept).Union(kind).ToList())
             {
                 old.Lists.Remove(list);
                 DropIfUnused(old);
@@ -79,6 +83,9 @@ public sealed class Reports : Module
 
     /// <summary>A player's list has the player's id.</summary>
     private static long ListOfLeague(long league) => -league;
+
+    private bool HasReaders(long league) =>
+        World.Module<Leagues>().Find(league) is { } found && World.Module<Leagues>().MembersOf(found).Any(member => !member.IsCommander);
 
     /// <summary>"Fleet battle with …" names the other side, also for whoever was attacked.</summary>
     private static void NameEnemy(proto_report_info report, Player reader)

@@ -10,6 +10,9 @@ public sealed class Fellows : Module
 {
     public const int SecondsBetweenLooks = 75, SecondsToAnswer = 8;
 
+    /// <summary>A league that only its commanders feed takes most of a day to its third level.</summary>
+    private const int SecondsBetweenDonations = 15 * Calendar.Minute;
+
     private const int FirstReplies = 3;
     private const float NearlyFull = 0.75f;
 
@@ -21,7 +24,11 @@ public sealed class Fellows : Module
 
     private LeagueBoard Board => World.Module<LeagueBoard>();
 
-    public override void Start() => Clock.Every(SecondsBetweenLooks, () => World.Online.ToList().ForEach(Look));
+    public override void Start()
+    {
+        Clock.Every(SecondsBetweenLooks, () => World.Online.ToList().ForEach(Look));
+        Clock.Every(SecondsBetweenDonations, () => World.Online.Select(Leagues.Of).OfType<League>().Distinct().ToList().ForEach(Donate));
+    }
 
     public override void OnJoin(Player player, League league)
     {
@@ -48,16 +55,23 @@ public sealed class Fellows : Module
             return;
         }
 
-        // Nobody keeps a commander's accounts: they have what they give.
-        World.Try(() =>
-        {
-            fellow.Give(GoodsSort.GameMoney, 0, LeagueDonations.Price);
-            World.Module<LeagueDonations>().Handle(fellow, new send_guild_donate());
-        });
         World.Try(() => World.Module<LeagueWages>().Handle(fellow, new send_receive_guild_wage()));
         KeepTalking(league);
         Promote(player, league);
         Spend(league);
+    }
+
+    private void Donate(League league)
+    {
+        if (Anybody(league) is { } fellow)
+        {
+            // Nobody keeps a commander's accounts: they have what they give.
+            World.Try(() =>
+            {
+                fellow.Give(GoodsSort.GameMoney, 0, LeagueDonations.Price);
+                World.Module<LeagueDonations>().Handle(fellow, new send_guild_donate());
+            });
+        }
     }
 
     /// <summary>A commander who leads the league buys the cheapest effect when the treasury is nearly full.</summary>

@@ -153,7 +153,8 @@ public sealed class RoomMates : Module
         if (late.Count > 0)
         {
             late.ForEach(member => member.IsReady = true);
-            var phrase = Phrasebook.RoomTalk[(int)((room.Id + late[0].Seat) % Phrasebook.RoomTalk.Length)];
+            var phrases = room.Raid.Fb_Type_Id == RaidKind.Invasion ? Phrasebook.RoomTalk.Length : Phrasebook.GeneralRoomTalk;
+            var phrase = Phrasebook.RoomTalk[(int)((room.Id + late[0].Seat) % phrases)];
             World.Module<RoomChat>()
                 .Handle(World.Find(late[0].Id)!, new send_send_index_chat_info { room_id = room.Id, content = phrase.In(player.Language) });
             Rooms.Changed(room);

@@ -129,6 +129,9 @@ internal static class Phrasebook
         "감사합니다, 사령관님. 이 세계는 당신의 컴퓨터에서 실행되므로 자동 답변입니다. 문제가 있었다면 게임 데이터 폴더의 game.log를 확인하세요.",
         "Спасибо, командующий. Этот мир работает на вашем компьютере, поэтому ответ автоматический. Если что-то пошло не так, загляните в game.log в папке с данными игры.");
 
+    /// <summary>So many of <see cref="RoomTalk"/> fit every team raid; the others are about the invasion.</summary>
+    public const int GeneralRoomTalk = 2;
+
     /// <summary>Said in the room of a team raid, on getting ready.</summary>
     public static readonly Phrase[] RoomTalk =
     [

@@ -23,6 +23,17 @@ public sealed class PlanetDefences : Module
 
     public override void Enter(Player player) => views.Remove(player.Id);
 
+    public override void OnNewDay(Player player)
+    {
+        if (views.ContainsKey(player.Id))
+        {
+            player.Push(new recv_ref_planet_equip
+            {
+                user_id = player.Id, now_num = player.Get<PlanetDonations>().Made, max_num = DonationsPerDay,
+            });
+        }
+    }
+
     public recv_get_planet_equip_list Handle(Player player, send_get_planet_equip_list request)
     {
         var (planet, donor) = (Holdings.RequireOwn(player, request.map_goods_id, MapItemSort.Planet), player.Get<PlanetDonations>());

@@ -43,11 +43,10 @@ public sealed class Works : Module
         var (planet, kind) =
             (RequirePlanet(player, request.map_area_id), WorkKind.Of(request.map_res_id) ?? throw new Refusal(Say.WrongInput));
         StarSystems.CheckPlace(request.map_area_id, request.x, request.y);
-        var place = new Vector2(request.x, request.y);
+        var place = FindRoom(request.map_area_id, new(request.x, request.y));
         var refusal = Standing(kind, planet).Count >= kind.MostAt(planet) ? Say.NoMoreBuildingsOfKind
             : planet.Money < kind.Price ? Say.PlanetMoneyShort
-            : Systems.Of(request.map_area_id).Exists(thing => !MapItemSort.IsFleet(thing.sort_id) && IsWithin(thing, place, Room))
-            ? Say.NoRoomForBuilding
+            : place is null ? Say.NoRoomForBuilding
             : 0;
         if (refusal > 0)
         {
@@ -57,7 +56,7 @@ public sealed class Works : Module
         var work = new proto_map_info
         {
             res_id = kind.ResId, sort_id = kind.Sort, lv = WorkKind.LevelAt(planet), map_area_id = request.map_area_id,
-            x = request.x, y = request.y,
+            x = (int)place!.Value.X, y = (int)place.Value.Y,
         };
         if (kind.Sort == MapItemSort.ManorPortal)
         {
@@ -170,6 +169,23 @@ public sealed class Works : Module
     {
         Systems.Put(work);
         World.Plan(work.last_end_time, new WorkTime(work.map_area_id, work.id));
+    }
+
+    /// <summary>The free spot that is nearest to a wanted one; null if there is none around it.</summary>
+    private Vector2? FindRoom(int area, Vector2 wanted)
+    {
+        const int Rings = 10, Directions = 12;
+        var things = Systems.Of(area).FindAll(thing => !MapItemSort.IsFleet(thing.sort_id));
+        var (edge, size) = (new Vector2(Room), new Vector2(map_area_config.GetObj(area).Width, map_area_config.GetObj(area).Height));
+        var around =
+            from ring in Enumerable.Range(1, Rings)
+            from direction in Enumerable.Range(0, Directions)
+            let angle = MathF.Tau * direction / Directions
+            let spot = wanted + (new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * ring * Room / 2)
+            where spot == Vector2.Clamp(spot, edge, size - edge)
+            select spot;
+        return around.Prepend(wanted).Select(spot => (Vector2?)spot)
+            .FirstOrDefault(spot => !things.Exists(thing => IsWithin(thing, spot!.Value, Room)));
     }
 
     private static bool IsWithin(proto_map_info thing, Vector2 place, int distance) =>

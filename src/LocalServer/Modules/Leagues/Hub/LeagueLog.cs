@@ -6,7 +6,8 @@ namespace Voidrim.LocalServer;
 /// <summary>The league's record of what has happened lately.</summary>
 public sealed class LeagueLog : Module
 {
-    private const int LinesKept = 100;
+    /// <summary>Donations are many, and must not push out the rest.</summary>
+    private const int LinesKept = 100, DonationsKept = 20;
 
     private Dictionary<long, List<proto_guild_log_info>> Logs => World.Get<LeagueLogs>().ByLeague;
 
@@ -16,7 +17,13 @@ public sealed class LeagueLog : Module
     public void Note(League league, int text, params string[] values)
     {
         var line = new proto_guild_log_info { time = Clock.Now, key_id = text, parameter_list = [.. values] };
-        Logs[league.Id] = [.. Of(league).TakeLast(LinesKept - 1), line];
+        var lines = Of(league).TakeLast(LinesKept - 1).ToList();
+        if (text == Say.RecordDonated && lines.FindAll(old => old.key_id == text) is { Count: >= DonationsKept } donations)
+        {
+            lines.Remove(donations[0]);
+        }
+
+        Logs[league.Id] = [.. lines, line];
         World.Push(new recv_ref_guild_log_list { log_list = [line] }, reader => league.Find(reader.Id) is not null);
     }
 
