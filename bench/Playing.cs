@@ -49,8 +49,8 @@ internal static class Playing
         {
             var designs = Enumerable.Range(0, ships).Select(_ => rig_config.Of(random.GetItems(sorts, 1)[0], rank)!).ToList();
             var skills = designs.ConvertAll(_ => equip_config.Of(random.GetItems(devices, 1)[0], rank));
-            return FightFleets.OfPower(PowerOfRank * rank * ships * share, bonuses => designs.Select((design, place) =>
-                FightFleets.Unowned(design, (rig_config.EquipLevelsPerRank * (rank - 1)) + 1, skills[place], place, bonuses)));
+            return FightFleets.OfPower(PowerOfRank * rank * ships * share, designs.Select((design, place) =>
+                FightFleets.Unowned(design, (rig_config.EquipLevelsPerRank * (rank - 1)) + 1, skills[place], place)));
         }
     }
 

@@ -6,22 +6,9 @@ using Xunit;
 namespace Voidrim.Client.Tests;
 
 /// <summary>Fleets that meet somebody on the star map.</summary>
-public sealed class MapBattleTests : IDisposable
+public sealed class MapBattleTests : MapBattleErrand
 {
     private const int Lookout = 201, Scouts = 202, Squid = 1801, MetalField = 401;
-
-    private ServerProbe probe = new(windows: ["Battle", "BattleReportWin"]);
-    private Player me = null!;
-
-    private World World => me.World;
-
-    private StarSystems Systems => World.Module<StarSystems>();
-
-    private MarchOrders Orders => World.Module<MarchOrders>();
-
-    private proto_map_info Guard => Systems.Things.First(thing => thing.user_id == me.Id && MapItemSort.IsFleet(thing.sort_id));
-
-    public void Dispose() => probe.Dispose();
 
     [Theory]
     [InlineData(Lookout, 100)]
@@ -29,7 +16,7 @@ public sealed class MapBattleTests : IDisposable
     public async Task A_newcomer_wins_the_first_fights_without_giving_an_order(int outlaws, int perCent)
     {
         await Enter();
-        var guard = FightFleets.Of(me, me.Get<Hangar>().FindFleet(Guard.id)!, Side.Attackers);
+        var guard = FightFleets.Of(Me, Me.Get<Hangar>().FindFleet(Guard.id)!, Side.Attackers);
         Assert.InRange(Wins(guard, outlaws, seeds: 100), perCent, 100);
     }
 
@@ -37,22 +24,22 @@ public sealed class MapBattleTests : IDisposable
     public async Task Outlaws_fight_with_the_ships_that_scouts_saw_and_leave_what_they_promised()
     {
         await Enter();
-        var (outlaws, metal) = (Place(Lookout), me.Info.metal);
-        var seen = Do(() => World.Module<LocalServer.Scouts>().Handle(me, new() { id = outlaws.id, map_sort_id = (sbyte)outlaws.sort_id }));
-        var battle = Send(me, Guard, outlaws);
-        Assert.Equal(battle, (await probe.Next<recv_battle_open>()).battle_id);
+        var (outlaws, metal) = (Place(Lookout), Me.Info.metal);
+        var seen = Do(() => World.Module<LocalServer.Scouts>().Handle(Me, new() { id = outlaws.id, map_sort_id = (sbyte)outlaws.sort_id }));
+        var battle = Send(Me, Guard, outlaws);
+        Assert.Equal(battle, (await Probe.Next<recv_battle_open>()).battle_id);
         Assert.Equal((battle, ArmyState.Battle), (Guard.battle_id, Guard.state));
-        Assert.Throws<Refusal>(() => World.Module<MarchOrders>().Handle(me, new send_re_call { mission_id = Guard.id }));
+        Assert.Throws<Refusal>(() => World.Module<MarchOrders>().Handle(Me, new send_re_call { mission_id = Guard.id }));
 
-        var start = await probe.Ask<recv_get_battle_info>(send_get_battle_info.Id, new send_get_battle_info { battle_id = battle });
+        var start = await Probe.Ask<recv_get_battle_info>(send_get_battle_info.Id, new send_get_battle_info { battle_id = battle });
         Assert.Equal(
             seen.user_list.Single().hero_list.Select(ship => (ship.rig_id, ship.now_hp)),
             start.battle_info!.army_list.Where(unit => unit.user_id == 0).Select(unit => (unit.rig_id, unit.now_hp)));
         Until(() => outlaws.battle_id == 0);
         Assert.DoesNotContain(outlaws, Systems.Things);
-        Assert.Equal(metal + seen.goods_list.Single(goods => goods.goods_sort_id == GoodsSort.Metal).num, me.Info.metal);
-        Assert.Contains(me.Get<Hangar>().Ships, ship => ship.Damage > 0);
-        Assert.Contains(me.Get<Hangar>().Captains, captain => captain.Exp > 0 || captain.Level > 1);
+        Assert.Equal(metal + seen.goods_list.Single(goods => goods.goods_sort_id == GoodsSort.Metal).num, Me.Info.metal);
+        Assert.Contains(Me.Get<Hangar>().Ships, ship => ship.Damage > 0);
+        Assert.Contains(Me.Get<Hangar>().Captains, captain => captain.Exp > 0 || captain.Level > 1);
         Until(() => Guard.state == ArmyState.Stand);
     }
 
@@ -61,31 +48,31 @@ public sealed class MapBattleTests : IDisposable
     {
         await Enter();
         var outlaws = Place(Lookout);
-        probe.Server.Do(_ => me.Get<Hangar>().Ships.ForEach(ship => ship.Damage = 0.7f));
-        Do(() => Orders.Handle(me, new send_team_atk_map_goods { atk_info = Order(Guard, outlaws.id) }));
-        Assert.Equal(["30"], (await probe.Next<recv_show_message>()).parameter_list);
+        Probe.Server.Do(_ => Me.Get<Hangar>().Ships.ForEach(ship => ship.Damage = 0.7f));
+        Do(() => Orders.Handle(Me, new send_team_atk_map_goods { atk_info = Order(Guard, outlaws.id) }));
+        Assert.Equal(["30"], (await Probe.Next<recv_show_message>()).parameter_list);
     }
 
     [Fact]
     public async Task A_fight_on_the_map_is_settled_after_a_restart()
     {
         var folder = Directory.CreateTempSubdirectory();
-        probe.Dispose();
-        probe = new(new() { Folder = folder.FullName });
+        Probe.Dispose();
+        Probe = new(new() { Folder = folder.FullName });
         await Enter();
-        var (outlaws, metal) = (Place(Lookout), me.Info.metal);
-        Send(me, Guard, outlaws);
-        probe.Server.Advance(Battles.SecondsToEnter + 6);
-        probe.Dispose();
+        var (outlaws, metal) = (Place(Lookout), Me.Info.metal);
+        Send(Me, Guard, outlaws);
+        Probe.Server.Advance(Battles.SecondsToEnter + 6);
+        Probe.Dispose();
 
-        probe = new(new() { Folder = folder.FullName, StartTime = ServerProbe.Noon + Calendar.Hour });
-        probe.Server.Do(world => me = world.Find(me.Id)!);
+        Probe = new(new() { Folder = folder.FullName, StartTime = ServerProbe.Noon + Calendar.Hour });
+        Probe.Server.Do(world => Me = world.Find(Me.Id)!);
         Until(() => Guard.state == ArmyState.Stand);
         Assert.DoesNotContain(Systems.Things, thing => thing.id == outlaws.id);
-        Assert.Equal(metal + 400, me.Info.metal);
-        probe.Dispose();
+        Assert.Equal(metal + 400, Me.Info.metal);
+        Probe.Dispose();
         folder.Delete(recursive: true);
-        probe = new();
+        Probe = new();
     }
 
     [Fact]
@@ -95,13 +82,13 @@ public sealed class MapBattleTests : IDisposable
         var giant = Place(Squid);
         int Hull() => World.Module<MapBattles>().EnemiesAt(giant).Single().Ships.Sum(ship => ship.Hull);
         var whole = Hull();
-        var battle = Send(me, Guard, giant);
+        var battle = Send(Me, Guard, giant);
         var helper = World.Commanders.MinBy(commander => commander.Info.fire_power)!;
         var fleet = Post(helper, giant);
         Do(() => World.Module<MarchOrders>().Handle(helper, new send_team_add_battle { atk_info = Order(fleet, battle) }));
         Until(() => fleet.battle_id == battle);
         Assert.Equal(Side.Attackers, World.Module<Battles>().Find(battle)!.SideOf(helper.Id));
-        Assert.Equal([me.Id, helper.Id], giant.battle_user_list.Select(user => user.user_id));
+        Assert.Equal([Me.Id, helper.Id], giant.battle_user_list.Select(user => user.user_id));
         Until(() => giant.battle_id == 0);
         Assert.Contains(giant, Systems.Things);
         Assert.InRange(Hull(), 1, whole - 1);
@@ -111,39 +98,39 @@ public sealed class MapBattleTests : IDisposable
     public async Task The_stronger_fleet_takes_an_occupied_field()
     {
         await Enter();
-        var (field, rival, metal) = (Place(MetalField), Strongest(), me.Info.metal);
+        var (field, rival, metal) = (Place(MetalField), Strongest(), Me.Info.metal);
         var robbers = Post(rival, field);
-        Do(() => World.Module<MarchOrders>().Handle(me, new send_team_atk_map_goods { atk_info = Order(Guard, field.id) }));
-        Until(() => field.user_id == me.Id);
+        Do(() => World.Module<MarchOrders>().Handle(Me, new send_team_atk_map_goods { atk_info = Order(Guard, field.id) }));
+        Until(() => field.user_id == Me.Id);
         Send(rival, robbers, field);
-        Assert.Equal((short)ServerBattleType.Server_MapRes, (await probe.Next<recv_battle_open>()).battle_type_id);
+        Assert.Equal((short)ServerBattleType.Server_MapRes, (await Probe.Next<recv_battle_open>()).battle_type_id);
         Until(() => field.battle_id == 0);
         Assert.Equal((rival.Id, ArmyState.Mine), (field.user_id, field.state));
         Until(() => Guard.state == ArmyState.Stand);
 
         // The loser keeps the little that he had gathered before the attack.
-        Assert.InRange(me.Info.metal - metal, 1, 100);
+        Assert.InRange(Me.Info.metal - metal, 1, 100);
     }
 
     [Fact]
     public async Task A_city_that_falls_loses_what_the_attackers_can_carry_and_is_left_in_peace()
     {
         await Enter();
-        var (city, rival) = (Systems.CityOf(me)!, Strongest());
-        var (own, theirs) = (me.Info.metal = 900_000, rival.Info.metal);
+        var (city, rival) = (Systems.CityOf(Me)!, Strongest());
+        var (own, theirs) = (Me.Info.metal = 900_000, rival.Info.metal);
         var holds = Fleets.LineUp(rival, Fleets.Strongest(rival)).Sum(ship => ship.Stats.Cargo);
         var battle = Send(rival, Post(rival, city), city);
-        Assert.Equal(battle, me.Info.battle_id);
+        Assert.Equal(battle, Me.Info.battle_id);
         Until(() => city.battle_id == 0);
 
-        var plunder = await probe.Ask<recv_get_plunder_report>(send_get_plunder_report.Id, new send_get_plunder_report
+        var plunder = await Probe.Ask<recv_get_plunder_report>(send_get_plunder_report.Id, new send_get_plunder_report
         {
             battle_id = battle,
         });
         var goods = plunder.user_list.Single().plunder_list;
         var taken = goods.Single(one => one.goods_sort_id == GoodsSort.Metal).num;
         Assert.InRange(goods.Sum(one => one.num), holds / 2, holds);
-        Assert.Equal((own - taken, theirs + taken, 0), (me.Info.metal, rival.Info.metal, me.Info.battle_id));
+        Assert.Equal((own - taken, theirs + taken, 0), (Me.Info.metal, rival.Info.metal, Me.Info.battle_id));
         Assert.True(city.city_info!.shield_time > 0);
         Assert.Equal(0, Guard.power);
     }
@@ -152,15 +139,15 @@ public sealed class MapBattleTests : IDisposable
     public async Task Attackers_who_are_all_destroyed_take_nothing_from_a_city()
     {
         await Enter();
-        var (city, rival, metal) = (Systems.CityOf(me)!, Strongest(), me.Info.metal = 900_000);
+        var (city, rival, metal) = (Systems.CityOf(Me)!, Strongest(), Me.Info.metal = 900_000);
         var wrecks = FightFleets.Whole(rival, Fleets.Strongest(rival), Side.Attackers);
         var robbers = new FleetOutcome(wrecks with { Ships = [.. wrecks.Ships.Select(ship => ship with { Hull = 0 })] })
         {
             Plunder = new(0, 0, metal / 2),
         };
-        var defenders = new FleetOutcome(FightFleets.CityOf(me));
+        var defenders = new FleetOutcome(FightFleets.CityOf(Me));
         city.battle_id = 1;
-        probe.Server.Do(world => world.Module<MapBattles>().Settle(1, city.id, new(Side.Defenders, 60, [robbers, defenders])));
+        Probe.Server.Do(world => world.Module<MapBattles>().Settle(1, city.id, new(Side.Defenders, 60, [robbers, defenders])));
         Assert.Equal(0, city.battle_id);
         Assert.All(robbers.Gains.Concat(defenders.Gains), goods => Assert.Equal(0, goods.Num));
     }
@@ -169,41 +156,41 @@ public sealed class MapBattleTests : IDisposable
     public async Task Ships_that_defend_the_city_cannot_leave_until_the_battle_is_over()
     {
         await Enter();
-        var (city, rival, field) = (Systems.CityOf(me)!, Strongest(), Place(MetalField));
+        var (city, rival, field) = (Systems.CityOf(Me)!, Strongest(), Place(MetalField));
         Send(rival, Post(rival, city), city);
 
         Assert.Equal(
-            Say.NotDuringBattle, Refused(() => Orders.Handle(me, new send_team_atk_map_goods { atk_info = Order(Guard, field.id) })));
+            Say.NotDuringBattle, Refused(() => Orders.Handle(Me, new send_team_atk_map_goods { atk_info = Order(Guard, field.id) })));
     }
 
     [Fact]
     public async Task League_mates_and_safe_systems_are_spared_and_who_attacks_drops_the_own_shield()
     {
         await Enter();
-        var (city, leagues, rival) = (Systems.CityOf(me)!, World.Module<Leagues>(), Strongest());
+        var (city, leagues, rival) = (Systems.CityOf(Me)!, World.Module<Leagues>(), Strongest());
         var hunters = Post(rival, city);
         var sheltered = Do(() => Systems.CityOf(World.Commanders.First(one => map_area_config.GetObj(one.Info.my_area_id).IsSafe))!);
         var raid = new proto_team_atk { team_id = Guard.id, map_area_id = sheltered.map_area_id, one2 = sheltered.id };
         var chase = new send_team_atk_head_off { atk_info = Order(Guard, hunters.id) };
-        Assert.Equal(Say.SafeZone, Refused(() => Orders.Handle(me, new send_team_atk_city { atk_info = raid })));
+        Assert.Equal(Say.SafeZone, Refused(() => Orders.Handle(Me, new send_team_atk_city { atk_info = raid })));
 
-        probe.Server.Do(_ => World.Module<Shields>().Protect(city, Calendar.Hour));
-        probe.Server.Do(_ => leagues.Join(me, leagues.Of(rival)!));
-        Assert.Equal((Say.CannotAttackOwnLeague, Calendar.Hour), (Refused(() => Orders.Handle(me, chase)), city.city_info!.shield_time));
+        Probe.Server.Do(_ => World.Module<Shields>().Protect(city, Calendar.Hour));
+        Probe.Server.Do(_ => leagues.Join(Me, leagues.Of(rival)!));
+        Assert.Equal((Say.CannotAttackOwnLeague, Calendar.Hour), (Refused(() => Orders.Handle(Me, chase)), city.city_info!.shield_time));
 
-        probe.Server.Do(_ => leagues.Leave(me));
-        Do(() => Orders.Handle(me, chase));
-        Assert.Equal(0, Systems.CityOf(me)!.city_info!.shield_time);
+        Probe.Server.Do(_ => leagues.Leave(Me));
+        Do(() => Orders.Handle(Me, chase));
+        Assert.Equal(0, Systems.CityOf(Me)!.city_info!.shield_time);
     }
 
     [Fact]
     public async Task The_guard_keeps_its_post_beside_a_city_that_has_travelled()
     {
         await Enter();
-        var city = Systems.CityOf(me)!;
+        var city = Systems.CityOf(Me)!;
         var post = (Guard.x - city.x, Guard.y - city.y);
         Do(() => World.Module<Cities>()
-            .Handle(me, new send_map_ui_move_user_city { map_area_id = city.map_area_id, x = city.x + 900, y = city.y }));
+            .Handle(Me, new send_map_ui_move_user_city { map_area_id = city.map_area_id, x = city.x + 900, y = city.y }));
         Until(() => city.mission_id == 0);
         Assert.Equal(post, (Guard.x - city.x, Guard.y - city.y));
     }
@@ -212,12 +199,12 @@ public sealed class MapBattleTests : IDisposable
     public async Task A_likeness_fights_without_gain_or_harm_to_its_owner()
     {
         await Enter();
-        var (likeness, metal) = (FightFleets.Of(me, me.Get<Hangar>().FindFleet(Guard.id)!, Side.Attackers) with { IsLikeness = true },
-            me.Info.metal);
+        var (likeness, metal) = (FightFleets.Of(Me, Me.Get<Hangar>().FindFleet(Guard.id)!, Side.Attackers) with { IsLikeness = true },
+            Me.Info.metal);
         Do(() => World.Module<Battles>()
             .Open(new() { Fleets = [likeness, .. EnemyFleets.OfMapObject(Lookout)] }, call: BattleCall.Instant));
         Assert.Equal((metal, 0, 0),
-            (me.Info.metal, me.Get<Hangar>().Ships.Sum(ship => ship.Damage), me.Get<Hangar>().Captains.Sum(captain => captain.Exp)));
+            (Me.Info.metal, Me.Get<Hangar>().Ships.Sum(ship => ship.Damage), Me.Get<Hangar>().Captains.Sum(captain => captain.Exp)));
     }
 
     [Fact]
@@ -227,9 +214,9 @@ public sealed class MapBattleTests : IDisposable
         var (guard, rival) = (Guard, Strongest());
         var hunters = Post(rival, guard);
         var battle = Send(rival, hunters, guard);
-        Assert.Equal(rival.Info.my_user_name, (await probe.Next<recv_battle_open>()).parameter_info!.name);
+        Assert.Equal(rival.Info.my_user_name, (await Probe.Next<recv_battle_open>()).parameter_info!.name);
         Until(() => guard.battle_id == 0);
-        var report = await probe.Ask<recv_get_battle_report>(send_get_battle_report.Id, new send_get_battle_report { battle_id = battle });
+        var report = await Probe.Ask<recv_get_battle_report>(send_get_battle_report.Id, new send_get_battle_report { battle_id = battle });
         Assert.Equal((false, 3), (report.user_report_info!.is_win, report.user_report_info.loss_rig_num));
         Assert.Equal(ArmyState.Back, hunters.state);
         Until(() => guard.state == ArmyState.Stand);
@@ -239,10 +226,10 @@ public sealed class MapBattleTests : IDisposable
     public async Task Where_a_player_looks_other_commanders_fight_now_and_then()
     {
         await Enter();
-        Do(() => Systems.Handle(me, new send_map_ui_get_city_list { map_area_id = me.Info.my_area_id }));
+        Do(() => Systems.Handle(Me, new send_map_ui_get_city_list { map_area_id = Me.Info.my_area_id }));
         Until(() => Systems.Things.Any(thing => thing.battle_id > 0));
         var battle = Systems.Things.First(thing => thing.battle_id > 0).battle_id;
-        var start = await probe.Ask<recv_get_battle_info>(send_get_battle_info.Id, new send_get_battle_info { battle_id = battle });
+        var start = await Probe.Ask<recv_get_battle_info>(send_get_battle_info.Id, new send_get_battle_info { battle_id = battle });
         Assert.Equal(-1, start.user_camps);
     }
 
@@ -253,6 +240,7 @@ public sealed class MapBattleTests : IDisposable
         Assert.All(map_res_config.GetList().Where(row => row.Map_Sort_Id == MapItemSort.NPC), outlaws =>
         {
             var peer = World.Commanders.MinBy(commander => Math.Abs(Systems.CityOf(commander)!.lv - outlaws.Lv))!;
+            Probe.Server.Do(_ => Estate.Raise(peer, outlaws.Lv));
             Assert.InRange(Wins(FightFleets.Whole(peer, Fleets.Strongest(peer), Side.Attackers), outlaws.Id, seeds: 10), 6, 10);
         });
     }
@@ -266,71 +254,5 @@ public sealed class MapBattleTests : IDisposable
             fight.Run([]);
             return fight.Outcome!.Winner == Side.Attackers;
         });
-    }
-
-    private static proto_team_atk Order(proto_map_info fleet, long target) =>
-        new() { team_id = fleet.id, map_area_id = fleet.map_area_id, one2 = target, one3 = 1 };
-
-    private async Task Enter()
-    {
-        var id = (await probe.EnterAsNewcomer()).user_id;
-        probe.Server.Do(world => me = world.Find(id)!);
-    }
-
-    private T Do<T>(Func<T> work)
-    {
-        T result = default!;
-        probe.Server.Do(_ => result = work());
-        return result;
-    }
-
-    private int Refused(Func<object> request) => Do(() => Assert.Throws<Refusal>(request).Text);
-
-    private Player Strongest() => World.Commanders.MaxBy(commander => commander.Info.fire_power)!;
-
-    private proto_map_info Place(int resId) => Do(() =>
-    {
-        var thing = new proto_map_info
-        {
-            id = Systems.NewId(), res_id = resId, sort_id = map_res_config.GetObj(resId).Map_Sort_Id, lv = map_res_config.GetObj(resId).Lv,
-            map_area_id = me.Info.my_area_id, x = me.Info.my_x + 500, y = me.Info.my_y,
-        };
-        Systems.Put(thing);
-        return thing;
-    });
-
-    /// <summary>A commander's strongest fleet, standing right beside something.</summary>
-    private proto_map_info Post(Player commander, proto_map_info near) => Do(() =>
-    {
-        var fleet = World.Module<Fleets>().SendOut(commander, Fleets.Strongest(commander));
-        var thing = new proto_map_info
-        {
-            id = fleet.Id, sort_id = MapItemSort.StandArmy, user_id = commander.Id, map_area_id = near.map_area_id, x = near.x,
-            y = near.y + 90,
-            team_info = new(),
-        };
-        Systems.Put(thing);
-        return thing;
-    });
-
-    /// <returns>The battle that begins when the fleet has arrived.</returns>
-    private long Send(Player player, proto_map_info fleet, proto_map_info target)
-    {
-        var (orders, order) = (World.Module<MarchOrders>(), Order(fleet, target.id));
-        Do<object>(() => target.sort_id == MapItemSort.City ? orders.Handle(player, new send_team_atk_city { atk_info = order })
-            : MapItemSort.IsFleet(target.sort_id) ? orders.Handle(player, new send_team_atk_head_off { atk_info = order })
-            : orders.Handle(player, new send_team_atk_map_goods { atk_info = order }));
-        Until(() => target.battle_id > 0);
-        return target.battle_id;
-    }
-
-    private void Until(Func<bool> isSo)
-    {
-        for (var second = 0; second < 300 && !Do(isSo); second++)
-        {
-            probe.Server.Advance(1);
-        }
-
-        Assert.True(Do(isSo));
     }
 }

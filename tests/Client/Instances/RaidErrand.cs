@@ -25,13 +25,22 @@ public abstract class RaidErrand : FleetErrand
         Resume();
     }
 
-    /// <summary>Those of a level, and then the further advanced.</summary>
-    protected static IEnumerable<Player> CommandersFrom(World world, int level) =>
-        from commander in world.Commanders
-        let reached = world.Module<Buildings>().Handle(commander, new send_get_build_list()).build_list.Max(building => building.lv)
-        where reached >= level
-        orderby reached
-        select commander;
+    /// <summary>Those of a level, and then the further advanced. Some grow to what only the next age allows.</summary>
+    protected static IEnumerable<Player> CommandersFrom(World world, int level)
+    {
+        const int Enough = 5;
+        var all = world.Commanders.Select(commander => (Commander: commander, Level: LevelOf(commander))).ToList();
+        if (all.Count(one => one.Level >= level) < Enough)
+        {
+            all = [.. all.OrderByDescending(one => one.Level).Take(Enough).Select(one => (one.Commander, level))];
+            all.ForEach(one => Estate.Raise(one.Commander, level));
+        }
+
+        return all.Where(one => one.Level >= level).OrderBy(one => one.Level).Select(one => one.Commander);
+
+        int LevelOf(Player commander) =>
+            world.Module<Buildings>().Handle(commander, new send_get_build_list()).build_list.Max(building => building.lv);
+    }
 
     /// <summary>Of the level that the raid is made for.</summary>
     protected static Room RoomOfCommanders(World world, fb_config raid, int members)

@@ -367,10 +367,12 @@ public sealed class HoldingTests : MapErrands
     private static bool CallRally(World world, League league)
     {
         var gate = world.Module<StarSystems>().Find(24, Gate, MapItemSort.StarGate)!;
+        var booster = item_config.GetList().Where(item => item.Item_Sort_Id == ItemSort.AddMoveSpeed).MaxBy(item => item.Num)!;
         return world.Module<Leagues>().MembersOf(league).Where(member => member.IsCommander).Any(commander =>
         {
             var order = Outings.OrderOf(Fleets.Strongest(commander), gate);
             order.set_index = 1;
+            order.item_id = booster.Id;
             return world.Try(() => world.Module<MarchOrders>().Handle(commander, new send_team_atk_map_goods { atk_info = order }));
         });
     }

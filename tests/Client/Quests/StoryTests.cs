@@ -160,11 +160,14 @@ public sealed class StoryTests() : FleetErrand(WinName.StoryWin, cityLevel: 7)
     [InlineData(true)]
     public void Commanders_of_the_chapters_level_win_its_battles(bool isElite) => OnServer(me =>
     {
+        const int TopLevel = 30;
         static int MadeFor(StoryLevel level) => level.BuildingLevel + (level.Row.Position / 2);
         var systems = me.World.Module<StarSystems>();
         var lost = story_battle_config.GetList().Select(row => new StoryLevel(row, isElite)).Where(level =>
             !me.World.Commanders.OrderBy(commander => Math.Abs(systems.CityOf(commander)!.lv - MadeFor(level))).Take(4).Any(peer =>
             {
+                // The last chapters are made for more than the first age allows.
+                Estate.Raise(peer, Math.Clamp(MadeFor(level), systems.CityOf(peer)!.lv, TopLevel));
                 var fleet = Fleets.Strongest(peer);
                 fleet.Captains = [.. fleet.Captains.Take(level.Row.MostShips)];
                 var fight = new Fight(level.SetupFor(peer, fleet), seed: 1);

@@ -69,14 +69,14 @@ public sealed class FleetTests
         {
             var player = world.Players.Single();
             var (hangar, records) = (player.Get<Hangar>(), new FleetRecords(player));
-            Assert.Equal(hangar.Ships.Sum(ship => records.Of(ship).power), player.Info.fire_power);
+            Assert.Equal(hangar.Ships.Sum(ship => records.Of(ship).base_info!.power), player.Info.fire_power);
 
             // Cards show a ship without the tactics of its formation.
             hangar.Formations.Clear();
             foreach (var ship in Fleets.LineUp(player, Fleets.Strongest(player)))
             {
                 var shown = records.Of(ship.Captain).user_rig_info!;
-                Assert.Equal((ship.Stats.Power, ship.HullLeft, ship.Stats.Dodge), (shown.power, shown.now_hp, shown.base_info!.dodge));
+                Assert.Equal((ship.Stats.Power, ship.HullLeft, ship.Stats.Dodge), (shown.base_info!.power, shown.now_hp, shown.base_info.dodge));
                 Assert.Equal(ship.Stats.Skill!.EquipId, shown.base_info.equip_list.Single(slot => slot.skill_id > 0).goods_id);
                 Assert.True(shown.next_base_info!.power > shown.power);
             }

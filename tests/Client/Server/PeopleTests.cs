@@ -27,7 +27,7 @@ public sealed class PeopleTests : IDisposable
             {
                 var (city, info, records) = (cities[commander.Id], commander.Info, new FleetRecords(commander));
                 Assert.Equal((info.my_user_name, info.my_x, info.my_y), (IncClass.getUserName(city.short_user_name), city.x, city.y));
-                Assert.Equal(commander.Get<Hangar>().Ships.Sum(ship => records.Of(ship).power), city.power);
+                Assert.Equal(commander.Get<Hangar>().Ships.Sum(ship => records.Of(ship).power), info.fire_power);
                 Assert.Equal(leagues.All.SingleOrDefault(league => league.Find(commander.Id) is not null)?.Name ?? "",
                     IncClass.getGuildName(city.short_guild_info));
                 Fleets.Pick(commander, Fleets.Strongest(commander).Captains, 1);
@@ -40,7 +40,7 @@ public sealed class PeopleTests : IDisposable
                 thing.sort_id is MapItemSort.Planet or MapItemSort.StarGate
                     && thing.short_guild_info.guild_id > guild_config.NobodysLeague));
             Assert.Contains(world.Commanders, commander => commander.Info.fire_power < player.Info.fire_power);
-            Assert.Contains(world.Commanders, commander => commander.Info.fire_power > 30 * player.Info.fire_power);
+            Assert.Contains(world.Commanders, commander => commander.Info.fire_power > 15 * player.Info.fire_power);
         });
     }
 
@@ -64,7 +64,7 @@ public sealed class PeopleTests : IDisposable
                     .Handle(player, new send_search_user_list { name = name }).user_list.Single(one => one.user_id == owner.Id);
                 Assert.Equal((name, card.user_pic, card.short_guild_info.guild_id),
                     (city.short_user_name.user_name, city.user_pic, city.short_guild_info.guild_id));
-                Assert.Equal(city.power, powers[owner.Id].value);
+                Assert.Equal((0, owner.Info.fire_power), (city.power, powers[owner.Id].value));
 
                 for (var level = 0; level < 3; level++)
                 {
@@ -73,7 +73,9 @@ public sealed class PeopleTests : IDisposable
 
                 var spied = world.Module<Scouts>().Handle(player, new() { id = city.id, map_sort_id = city.sort_id });
                 var ships = spied.user_list.Single().hero_list;
-                Assert.Equal((city.power, entry.value), (spied.fire_power, ships.Sum(ship => ship.power)));
+                Assert.Equal(
+                    (FieldPower.Of(MapBattles.DefendersOfCity(owner)), entry.value),
+                    (spied.fire_power, entry.hero_list.Sum(captain => captain.user_rig_info!.power)));
                 Assert.Equal(entry.hero_list.Select(captain => captain.user_rig_info!.rig_id), ships.Select(ship => ship.rig_id));
                 Assert.Equal(
                     FightFleets.Of(owner, Fleets.DefendersOf(owner), Side.Defenders).Ships.Select(ship => (ship.Stats.RigId, ship.Hull)),

@@ -57,11 +57,11 @@ public sealed class TargetWindowTests : MapErrands
     public void A_giant_shows_its_own_ship_and_the_wounds_of_earlier_battles()
     {
         var giant = OnServer(me => Nearest(me, MapItemSort.Boss, OpenSystem));
-        var (body, escort) = OnServer(me =>
+        var (body, left) = OnServer(me =>
         {
             var ships = me.World.Module<MapBattles>().EnemiesAt(giant)[0].Ships;
             me.World.Get<Wounds>().Hulls[giant.id] = new() { [ships[0].ArmyId] = 500, [ships[1].ArmyId] = 0 };
-            return (ships[0].Stats, ships[2].Stats);
+            return (ships[0].Stats, FieldPower.Of(me.World.Module<MapBattles>().EnemiesAt(giant)));
         });
         Choose(giant);
         Click($"{Ring}/attackArmyBt");
@@ -69,7 +69,7 @@ public sealed class TargetWindowTests : MapErrands
         Assert.Equal(
             rig_config.GetObj(body.RigId).RigPic.Replace("Pirate", "Boss"), Driver.Get<Sprite>("Main/BossWin/bossImg").PictureName);
         Assert.Equal(Figures.OutOf(500, body.Hull), Driver.Text("Main/BossWin/hpLab"));
-        Assert.Equal(Figures.Whole(body.Power + escort.Power), Driver.Text("Main/BossWin/powerLab"));
+        Assert.Equal(Figures.Whole(left), Driver.Text("Main/BossWin/powerLab"));
     }
 
     [Fact]

@@ -65,7 +65,10 @@ public abstract partial class FortWin : BaseUI, IChatPreview, IRefreshable
             return;
         }
 
-        WarWin.Open(new(Kind) { Subject = nowBaseItem._id });
+        WarWin.Open(new(Kind)
+        {
+            Subject = nowBaseItem._id, EnemyPower = nowBaseItem is { IsOwn: false, dataVo: { } fort } ? fort.power : 0,
+        });
     }
 
     public override void closeWin()

@@ -81,7 +81,7 @@ public sealed class ItemRigHero : Component
         refreshData();
     }
 
-    /// <summary>Takes the ship's condition from a newer record; portrait, power and core stay as they are.</summary>
+    /// <summary>Takes the ship's condition from a newer record; portrait and core stay as they are.</summary>
     public void initDataByHeroVo(proto_hero_info captain)
     {
         dataVo = captain;
@@ -203,7 +203,6 @@ public sealed class ItemRigHero : Component
 
     private void Take(proto_rig_info ship)
     {
-        _power = ship.power;
         _isEquipCore = ship.is_magic;
         TakeCondition(ship);
     }
@@ -215,6 +214,7 @@ public sealed class ItemRigHero : Component
         _atk = stats.fire;
         _hit = stats.hit;
         _dodge = stats.dodge;
+        _power = ship.power;
         _maxHp = stats.max_hp;
         _nowHp = ship.now_hp;
         _isKill = ship.is_kill;

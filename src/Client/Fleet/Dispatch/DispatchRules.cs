@@ -44,6 +44,14 @@ internal static class DispatchRules
         _ => null,
     };
 
+    /// <summary>What the numbers of the fleet's power are: its own, and a limit that the kind of battle sets.</summary>
+    public static string PowerName(BattleType type) => type switch
+    {
+        BaseBattle when Fort is not null => "@Your power / left",
+        ArenaSet => "@Your power / at most",
+        _ => LeastPower(type) is null ? "@Your power" : "@Your power / needed",
+    };
+
     /// <summary>Why a ship of some rank may not take part; empty if it may.</summary>
     /// <param name="rank">0 for a captain without a ship.</param>
     public static string LockOf(BattleType type, int rank)

@@ -88,6 +88,7 @@ public sealed class ItemWarHeroList : Component
     public void finishRepair()
     {
         Ship.now_hp = Ship.base_info?.max_hp ?? 0;
+        Ship.power = Ship.base_info is { power: > 0 and var whole } ? whole : Ship.power;
         Ship.is_kill = false;
         Ship.repair_info = null;
         initData(dataVo!);

@@ -34,6 +34,9 @@ public sealed record WarTarget(BattleType Type, proto_map_info Thing, string Nam
     /// <summary>That the fleet must have.</summary>
     public int LeastPower { get; init; }
 
+    /// <summary>The power that waits there. 0 for nobody, and where it is a secret.</summary>
+    public int EnemyPower { get; init; } = Thing.power;
+
     public int MinePosition { get; init; }
 
     /// <summary>Places to fly to one after the other.</summary>
@@ -55,7 +58,7 @@ public sealed record WarTarget(BattleType Type, proto_map_info Thing, string Nam
         Common.battleMoveY = (int)Place.Y;
         Common.battleMinePosition = MinePosition;
         Common.battleTargetList = Stops;
-        Common.battleTargetPower = Thing.power;
+        Common.battleTargetPower = EnemyPower;
         Common.battleTUserName = Name;
         Common.battleTUserId = Thing.user_id;
         Common.battleTLeagueId = Thing.short_guild_info.guild_id;

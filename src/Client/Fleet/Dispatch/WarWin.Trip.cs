@@ -14,12 +14,15 @@ public sealed partial class WarWin
     [Child("AnchorCenter/warNumLab")] private readonly Label warNumLab = null!;
     [Child("AnchorCenter/powerBox")] private readonly Node powerBox = null!;
     [Child("AnchorCenter/powerBox/rivalBox")] private readonly Node rivalBox = null!;
-    [Child("AnchorCenter/powerBox/rivalBox/shareImg")] private readonly Sprite shareImg = null!;
+    [Child("AnchorCenter/powerBox/nameLab")] private readonly Label powerNameLab = null!;
+    [Child("AnchorCenter/powerBox/rivalBox/shareBox")] private readonly Node shareBox = null!;
+    [Child("AnchorCenter/powerBox/rivalBox/shareBox/shareImg")] private readonly Sprite shareImg = null!;
     [Child("AnchorCenter/collectionBox")] private readonly Node collectionBox = null!;
     [Child("AnchorCenter/collectionBox/capacityLab")] private readonly Label capacityLab = null!;
     [Child("AnchorCenter/collectionBox/collectionLab")] private readonly Label collectionLab = null!;
     [Child("AnchorCenter/collectionBox/pickTimeLab")] private readonly Label pickTimeLab = null!;
     [Child(MapBox + "targetPowerLab")] private readonly Label targetPowerLab = null!;
+    [Child("AnchorCenter/cityWarBox/targetPowerLab")] private readonly Label raidPowerLab = null!;
     [Child(MapBox + "costParticle")] private readonly Label costParticle = null!;
     [Child(MapBox + "costGameMoneyLab")] private readonly Label costGameMoneyLab = null!;
     [Child(MapBox + "warTime")] private readonly Label warTime = null!;
@@ -45,6 +48,10 @@ public sealed partial class WarWin
 
     private static bool IsGathering => MapItemSort.IsField(TargetSort);
 
+    /// <summary>Only spies know how strong a city is, and nobody to where a wormhole will lead.</summary>
+    private static bool IsEnemySecret => Common.battleTargetPower == 0
+        && (Type == BattleType.Sneak || (TargetSort == MapItemSort.City && Common.battleTUserId != Common.userId));
+
     private int allBattlePointNum => nowTeam?.Power ?? slots.Where(slot => slot.CanGo).Sum(slot => slot.Ship.power);
 
     private bool HasFleet => nowTeam is not null || Array.Exists(slots, slot => slot.CanGo);
@@ -60,9 +67,15 @@ public sealed partial class WarWin
         powerBox.Active = allBattlePoint.Node.Active = !IsGathering;
         collectionBox.Active = IsGathering;
 
+        powerNameLab.Text = Game.WordsOf(DispatchRules.PowerName(Type));
+
+        // A limit that is the enemy's own power would only be said twice.
         var enemy = Common.battleTargetPower;
-        rivalBox.Active = targetPowerLab.Node.Active = enemy > 0 && !IsGathering && limit is null && mapWarBox.Active;
-        targetPowerLab.Text = Figures.Short(enemy);
+        rivalBox.Active = targetPowerLab.Node.Active = raidPowerLab.Node.Active =
+            (enemy > 0 || IsEnemySecret) && !IsGathering && least is null;
+        targetPowerLab.Text = raidPowerLab.Text =
+            enemy > 0 ? Figures.Short(enemy) : IncClass.Inter(Say.StoreEstimates).Split('|')[0];
+        shareBox.Active = enemy > 0;
         shareImg.Fill = Ratio.Of(power, (float)power + enemy);
         warNumLab.Text = IncClass.Inter(Say.CaptainsOut, maxWarHeroNum == NoLimit ? $"{CaptainsOut}" : $"{CaptainsOut}/{maxWarHeroNum}");
         warNumLab.Colour = RedIf(CaptainsOut > maxWarHeroNum);

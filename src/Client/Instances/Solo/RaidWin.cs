@@ -85,7 +85,8 @@ public sealed partial class RaidWin : BaseUI, IServerWindow
         Net.send(send_get_fb_list.Id);
     }
 
-    private static void OpenDispatch() => WarWin.Open(new(BattleType.Raid, fb_type_config.GetObj(Common.raidTypeId).Name));
+    private void OpenDispatch() =>
+        WarWin.Open(new(BattleType.Raid, fb_type_config.GetObj(Common.raidTypeId).Name) { EnemyPower = Difficulty.power });
 
     private void getRaidInfo(recv_get_fb_list list)
     {

@@ -65,6 +65,9 @@ public sealed partial class UserInfoWin
     {
         var words = IncClass.Inter(Say.StoreEstimates).Split('|');
         battlePoint.Text = spyLv < SpyLevel.Stores ? words[0] : Figures.Whole(reply.fire_power);
+
+        // The window in which a fleet is sent there shows the same.
+        City.power = spyLv < SpyLevel.Stores ? 0 : reply.fire_power;
         userMetal.Text = Stored(GoodsSort.Metal);
         userParticle.Text = Stored(GoodsSort.Particle);
         userGameMoney.Text = Stored(GoodsSort.GameMoney);

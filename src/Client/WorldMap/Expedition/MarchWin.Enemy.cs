@@ -43,7 +43,7 @@ public sealed partial class MarchWin
         userNameLab.Text = data.name;
         Faces.Remember(data.name, data.pic);
         userLv.Text = $"Lv.{data.lv}";
-        powerLab.Text = Figures.Whole(ships.Sum(ship => (long)ship.power));
+        powerLab.Text = Figures.Whole(PowerOf(town));
         goodsList.Fill(data.goods_list, ShowReward);
         foreach (var (place, card) in enemies.Index())
         {
@@ -62,8 +62,10 @@ public sealed partial class MarchWin
     private void openWarWin()
     {
         enemyBox.Active = false;
-        WarWin.Open(new(BattleType.March) { Subject = nowMarchItem!.position });
+        WarWin.Open(new(BattleType.March) { Subject = nowMarchItem!.position, EnemyPower = PowerOf(nowMarchItem) });
     }
+
+    private static int PowerOf(ItemMarchList town) => town.dataVo.rig_list.Sum(ship => ship.power);
 
     private void goBattle()
     {

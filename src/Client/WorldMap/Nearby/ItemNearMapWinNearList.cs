@@ -35,7 +35,10 @@ public sealed class ItemNearMapWinNearList : Component
             : $"{ColorType.BigWhiteGray}{IncClass.Inter(Say.NoLeague)}[-]";
         var hasLevel = dataVo.lv > 0 && !Map.IsBody(dataVo.sort_id);
         levelLab.Text = hasLevel ? IncClass.Inter(Say.Level, dataVo.lv) : "";
-        powerLab.Text = hasLevel && dataVo.power > 0 ? IncClass.Inter(Say.Power, Figures.Short(dataVo.power)) : "";
+        powerLab.Text = !hasLevel ? ""
+            : dataVo.power > 0 ? IncClass.Inter(Say.Power, Figures.Short(dataVo.power))
+            : dataVo.sort_id == MapItemSort.City ? IncClass.Inter(Say.Power, IncClass.Inter(Say.StoreEstimates).Split('|')[0])
+            : "";
         useTime.Text = dataVo.map_area_id == Common.userVo.my_area_id
             ? IncClass.Inter(Say.Distance, dataVo.dis) : IncClass.Inter(Say.InOtherSystem);
         coordinateLab.Text = $"[u]{IncClass.showMapLocationX(dataVo.x)},{IncClass.showMapLocationY(dataVo.y)}[/u]";

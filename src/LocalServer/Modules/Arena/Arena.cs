@@ -145,7 +145,7 @@ public sealed class Arena : Module
     {
         var hangar = player.Get<Hangar>();
         var ships = team.Captains.Select(hangar.FindCaptain).OfType<Captain>().Select(hangar.ShipOf).OfType<Ship>().ToList();
-        var power = ships.Sum(ship => Fleets.StatsOf(player, ship).Power);
+        var power = Fleets.WholePowerOf(player, team);
         var obstacle = ships.Count < Fleet.Size ? Say.FiveShips
             : !ships.TrueForAll(ship => bracket.AllowsRank(ship.Design.Rank)) ? Say.StarsNotAllowedInDivision
             : power > bracket.Power ? Say.TeamTooStrongForDivision
@@ -166,7 +166,7 @@ public sealed class Arena : Module
             score = entry is null ? 0 : Seasons.ScoreOf(entry),
             num = player.Get<ArenaDay>().Fights.GetValueOrDefault(mode), max_num = FightsAllowed(player, mode),
             need_money = mode == ArenaMode.Champions ? PriceOfFight(player) : 0,
-            hero_list = entry is null ? [] : new FleetRecords(player).CaptainsOf(entry.Team),
+            hero_list = entry is null ? [] : new FleetRecords(player).WholeCaptainsOf(entry.Team),
         };
     }
 

@@ -6,7 +6,7 @@ namespace Voidrim.LocalServer;
 /// <summary>The arena's fights: whom a player meets, what a result is worth, and the log. No ship is harmed.</summary>
 public sealed class ArenaFights : Module, IBattleOwner
 {
-    private const int Neighbours = 6, MostLogged = 20, CoinsForWin = 30, CoinsForTrying = 10;
+    private const int Considered = 40, Neighbours = 6, MostLogged = 20, CoinsForWin = 30, CoinsForTrying = 10;
 
     /// <summary>Between equals. A win over a better opponent brings more, and a defeat costs less, by up to the swing.</summary>
     private const int ScoreForWin = 25, ScoreForDefeat = -14, MostSwing = 10, LeadPerSwing = 15;
@@ -15,7 +15,7 @@ public sealed class ArenaFights : Module, IBattleOwner
     /// An opponent's power, in shares of the player's: never a walkover, and held back for a beginner. The limit rises with the
     /// player's score, so that the top of the table is met at its real strength.
     /// </summary>
-    private const double LeastShare = 0.6, FirstShare = 0.65, SharePerScore = 0.001;
+    private const double LeastShare = 0.6, FirstShare = 0.8, SharePerScore = 0.001;
 
     private ArenaSeasons Seasons => World.Module<ArenaSeasons>();
 
@@ -71,12 +71,10 @@ public sealed class ArenaFights : Module, IBattleOwner
     internal Player Begin(Player player, ArenaEntry entry, int power)
     {
         var (mode, history) = (entry.Mode, player.Get<ArenaHistory>());
-        var near = RivalsOf(player, entry).Where(other => other.Id != history.Bout?.RivalId).Take(Neighbours).ToList();
-        var rival = near[World.Random.Next(near.Count)];
-        var fleet = Fleets.Strongest(rival);
-        var share = FirstShare + (Math.Max(0, entry.Won) * SharePerScore);
-        var wanted = Math.Clamp(Fleets.PowerOf(rival, fleet), power * LeastShare, power * share);
-        var ships = FightFleets.Matched(rival, fleet, Math.Min(wanted, arena_service_config.Of(mode, entry.Bracket).Power));
+        var most = Math.Min(
+            power * (FirstShare + (Math.Max(0, entry.Won) * SharePerScore)), arena_service_config.Of(mode, entry.Bracket).Power);
+        var (rival, fleet, own) = FindRival(player, entry, power * LeastShare, most);
+        var ships = FightFleets.Matched(rival, fleet, Math.Clamp(own, power * LeastShare, most));
         var setup = new FightSetup
         {
             Kind = mode == ArenaMode.Honor ? ServerBattleType.Server_RealTimeArena : ServerBattleType.Server_Arena,
@@ -86,7 +84,7 @@ public sealed class ArenaFights : Module, IBattleOwner
                 new(Side.Defenders, ships) { Owner = rival.Card(), IsLikeness = true },
             ],
         };
-        history.Bout = new(mode, entry.Bracket, rival.Id, power, ships.Sum(ship => ship.Stats.Power), Arena.FightsLeft(player, mode) > 0)
+        history.Bout = new(mode, entry.Bracket, rival.Id, power, FieldPower.Of(ships), Arena.FightsLeft(player, mode) > 0)
         {
             BattleId = World.Module<Battles>().Open(setup, this, player.Id, call: BattleCall.None),
         };
@@ -103,11 +101,23 @@ public sealed class ArenaFights : Module, IBattleOwner
         foreach (var (index, winner) in winners.Index())
         {
             var rival = RivalsOf(player, entry).ElementAt(index);
-            var power = Fleets.PowerOf(player, entry.Team);
+            var power = Fleets.WholePowerOf(player, entry.Team);
             var bout = new ArenaBout(
-                entry.Mode, entry.Bracket, rival.Id, power, (int)(power * (FirstShare + (index * 0.04))), IsPaid: false);
+                entry.Mode, entry.Bracket, rival.Id, power, (int)(power * (LeastShare + (index * 0.04))), IsPaid: false);
             Book(player, bout, winner, Clock.Now - ((winners.Length - index) * Calendar.Hour));
         }
+    }
+
+    /// <summary>One of the nearest in score, if possible of those whose own ships are a match. The last opponent is not met again.</summary>
+    private (Player Rival, Fleet Fleet, int Power) FindRival(Player player, ArenaEntry entry, double least, double most)
+    {
+        var last = player.Get<ArenaHistory>().Bout?.RivalId;
+        var all = RivalsOf(player, entry).Where(rival => rival.Id != last).Take(Considered)
+            .Select(rival => (Rival: rival, Fleet: Fleets.Strongest(rival)))
+            .Select(one => (one.Rival, one.Fleet, Power: Fleets.WholePowerOf(one.Rival, one.Fleet))).ToList();
+        var matches = all.FindAll(one => one.Power >= least && one.Power <= most);
+        var near = (matches.Count > 0 ? matches : all).Take(Neighbours).ToList();
+        return near[World.Random.Next(near.Count)];
     }
 
     /// <summary>The commanders of the bracket, the nearest in score first; after them any others, should it be nearly empty.</summary>

@@ -12,7 +12,7 @@ public sealed class ArenaSeasons : Module
     private const double HeadStart = 0.2;
 
     /// <summary>The least level of a commander in each bracket. Below the first, commanders have fewer than five ships.</summary>
-    private static readonly int[] LevelOfBracket = [8, 12, 19, 26];
+    private static readonly int[] LevelOfBracket = [8, 12, 16, 20];
 
     private ArenaSeason Season => World.Get<ArenaSeason>();
 

@@ -26,7 +26,7 @@ public static class FightFleets
 
     /// <summary>A commander's whole ships, made as strong as asked.</summary>
     public static List<FightShip> Matched(Player commander, Fleet fleet, double power) =>
-        OfPower(power, bonuses => Whole(commander, fleet, Side.Defenders, bonuses).Ships);
+        OfPower(power, Whole(commander, fleet, Side.Defenders).Ships);
 
     /// <summary>The station, with which the side falls, and the towers.</summary>
     public static FightFleet CityOf(Player owner)
@@ -50,23 +50,24 @@ public static class FightFleets
         };
     }
 
-    /// <summary>Ships made as strong as is asked. Power grows evenly with attack and hull together.</summary>
-    public static List<FightShip> OfPower(double power, Func<Bonuses, IEnumerable<FightShip>> ships)
+    /// <summary>Whole ships made as strong as is asked, a veteran's weaker and a beginner's stronger than they are.</summary>
+    public static List<FightShip> OfPower(double power, IEnumerable<FightShip> ships)
     {
-        const float Step = 0.05f;
-        List<FightShip> With(float share) => [.. ships(Bonuses.Stronger(share))];
-        int PowerWith(float share) => With(share).Sum(ship => ship.Stats.Power);
+        var all = ships.ToList();
+        var factor = (float)power / Math.Max(1, all.Sum(ship => ship.Stats.Power));
+        return all.ConvertAll(ship => ship.Stats.Times(factor) is var stats ? ship with { Stats = stats, Hull = stats.Hull } : ship);
+    }
 
-        var plain = PowerWith(0);
-        var bonus = ((float)power - plain) / Math.Max(1, PowerWith(1) - plain);
-
-        // A veteran's ships can be weakened only so far.
-        while (bonus < 0 && With(bonus).Exists(ship => ship.Stats.Hull <= 1 || ship.Stats.Power <= 1))
-        {
-            bonus += Step;
-        }
-
-        return With(bonus);
+    /// <summary>
+    /// Ships of some power for a fight that is offered to who has as much. Equals win only every other time, so these are taken by surprise
+    /// and come in two groups.
+    /// </summary>
+    public static List<FightFleet> Surprised(double power, FightFleet fleet)
+    {
+        const int SecondsApart = 40;
+        var ships = OfPower(power, fleet.Ships);
+        var first = (ships.Count + 1) / 2;
+        return [fleet with { Ships = ships[..first] }, fleet with { Ships = ships[first..], ArrivesAt = SecondsApart }];
     }
 
     /// <summary>The computer as the owner of a fleet. Lists of reports take its name from its league.</summary>

@@ -11,8 +11,8 @@ public sealed class CampEvents : Module
 {
     private const int WorkRestSeconds = 30 * Calendar.Minute;
 
-    /// <summary>Of the power that an event shows: no weaker fleet is accepted.</summary>
-    private const float LeastPowerShare = 0.8f;
+    /// <summary>Of the power that the outlaws of its table have: an event asks for so much, and its enemies have it.</summary>
+    private const float PowerShare = 0.8f;
 
     /// <summary>For each rank of the task: what a fortress gains, and the camp's marks, which grow with the event's level.</summary>
     private const int HullPerRank = 50, LeastMarksPerRank = 5;
@@ -49,7 +49,7 @@ public sealed class CampEvents : Module
         {
             task_id = task.Id, task_sort_id = task.Task_SortId, task_type_id = task.Task_TypeId, rank = task.Rank,
             active_num = task.ActiveNum,
-            need_num = work is null ? LeastPowerAt(thing) : task.NeedNum, goods_list = Drop.Sum(RewardAt(thing)),
+            need_num = work is null ? thing.power : task.NeedNum, goods_list = Drop.Sum(RewardAt(thing)),
             is_accept = IsBoundFor(player, thing), last_time = RestLeft(player, thing),
         };
         if (work is not null)
@@ -85,17 +85,18 @@ public sealed class CampEvents : Module
             thing.task_id = FortressWork.At(thing)?.Id ?? Deal(thing.world_camp_id);
         }
 
-        thing.power = EnemyFleets.OfMapObject(thing.res_id).SelectMany(wave => wave.Ships).Sum(ship => ship.Stats.Power);
+        thing.power = (int)(FieldPower.Of(EnemyFleets.OfMapObject(thing.res_id)) * PowerShare);
         thing.atk_user_list = [.. World.Players.Where(player => IsBoundFor(player, thing)).Select(player => player.Id)];
     }
 
-    /// <summary>The fleet of the commander whom an event hunts; none for any other thing.</summary>
-    internal FightFleet? HuntedAt(proto_map_info thing) => QuarryOf(thing) is { } quarry
-        ? new(Side.Defenders, FightFleets.Matched(quarry, Fleets.Strongest(quarry), thing.power))
-        {
-            Owner = quarry.Card(), IsLikeness = true,
-        }
-        : null;
+    /// <summary>The commander whom an event hunts, or the outlaws there; nobody at the works of a fortress.</summary>
+    internal List<FightFleet> EnemiesAt(proto_map_info thing)
+    {
+        var fleet = QuarryOf(thing) is { } quarry
+            ? FightFleets.Whole(quarry, Fleets.Strongest(quarry), Side.Defenders) with { IsLikeness = true }
+            : EnemyFleets.OfMapObject(thing.res_id).FirstOrDefault();
+        return fleet is null ? [] : FightFleets.Surprised(thing.power, fleet);
+    }
 
     internal void Send(Player player, proto_team_atk order, proto_map_info thing)
     {
@@ -104,7 +105,7 @@ public sealed class CampEvents : Module
         var trip = World.Module<Trips>()
             .Plan(player, order, Journey.To(thing, SecondsAt(thing) > 0 ? MissionType.Event : MissionType.Atk_Event));
         var refusal = IsBoundFor(player, thing) ? Say.FleetOnEventAlready
-            : work is null ? (Fleets.PowerOf(player, trip.Fleet) < LeastPowerAt(thing) ? Say.FleetTooWeakForEvent : 0)
+            : work is null ? (Fleets.PowerOf(player, trip.Fleet) < thing.power ? Say.FleetTooWeakForEvent : 0)
             : World.Module<Fortresses>().HasFallen(thing.map_area_id) ? Say.FortressInRuins
             : RestLeft(player, thing) > 0 ? Say.WorkDoneLately
             : trip.Fleet.Captains.Count < TaskOf(thing).NeedNum ? Say.FiveShips
@@ -160,8 +161,6 @@ public sealed class CampEvents : Module
 
     private static bool IsBoundFor(Player player, proto_map_info thing) =>
         player.Get<Hangar>().Fleets.Exists(fleet => fleet.Journey.TargetId == thing.id && fleet.Journey.TargetSort == thing.sort_id);
-
-    private static int LeastPowerAt(proto_map_info thing) => (int)(thing.power * LeastPowerShare);
 
     private static int HullFor(proto_map_info thing) => HullPerRank * TaskOf(thing).Rank;
 

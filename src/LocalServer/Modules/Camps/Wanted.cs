@@ -91,7 +91,8 @@ public sealed class Wanted : Module
         user_list =
         [
             .. World.Everybody.Where(other => request.is_index ? Exile.Holds(other) : other.Info.wanted_num > 0 && !Exile.Holds(other))
-                .OrderByDescending(other => other.Info.wanted_num).Take(MostListed).Select(RecordOf),
+                .OrderByDescending(other => other.Info.wanted_num).Take(MostListed)
+                .Select(other => RecordOf(other, other.Info.fire_power)),
         ],
     };
 
@@ -99,11 +100,13 @@ public sealed class Wanted : Module
     {
         user_list =
         [
-            .. BountiesOf(player).Select(bounty => new proto_world_camp_user_info
-            {
-                world_camp_id = (sbyte)bounty.Key, user_info = RecordOf(World.Find(bounty.Value)!),
-                world_camp_money = BountyMarks, world_camp_good_num = BountyFame,
-            }),
+            .. from bounty in BountiesOf(player)
+               let outlaw = World.Find(bounty.Value)!
+               select new proto_world_camp_user_info
+               {
+                   world_camp_id = (sbyte)bounty.Key, user_info = RecordOf(outlaw, MapBattles.PowerToTake(outlaw)),
+                   world_camp_money = BountyMarks, world_camp_good_num = BountyFame,
+               },
         ],
     };
 
@@ -134,11 +137,11 @@ public sealed class Wanted : Module
         }
     }
 
-    private static proto_user_wanted_info RecordOf(Player player) => new()
+    private static proto_user_wanted_info RecordOf(Player player, int power) => new()
     {
         user_id = player.Id, short_user_name = player.ShortName(), user_pic = player.Info.user_pic,
         short_guild_info = player.Info.short_guild_info,
-        area_id = player.Info.my_area_id, x = player.Info.my_x, y = player.Info.my_y, power = player.Info.fire_power,
+        area_id = player.Info.my_area_id, x = player.Info.my_x, y = player.Info.my_y, power = power,
         wanted_num = player.Info.wanted_num,
     };
 
@@ -147,8 +150,7 @@ public sealed class Wanted : Module
     {
         const int Matches = 6;
         return player.Get<WantedToday>().Bounties ??= MapBattles
-            .FairestFirst(Outlaws.Where(outlaw => !MapBattles.AreAllies(player, outlaw)), Fleets.PowerOf(player, Fleets.Strongest(player)))
-            .Take(Matches).OrderBy(outlaw => (outlaw.Id + Clock.Today) % Matches)
+            .Beatable(Outlaws.Where(outlaw => !MapBattles.AreAllies(player, outlaw)), Towns.MeasureOf(player)).Take(Matches).OrderBy(outlaw => (outlaw.Id + Clock.Today) % Matches)
             .Zip(Reputation.CampIds).ToDictionary(pair => (int)pair.Second, pair => pair.First.Id);
     }
 

@@ -82,17 +82,17 @@ public sealed class CaptainTrials : Module, IBattleOwner
         const int FinestHull = 7, EscortHull = 2, FewestShips = 3;
         var (hero, closeness) = (friend.Captain.Row, (float)friend.Friendship / CaptainRules.FullFriendship);
         int rank = player.Get<Hangar>().Ships.Max(ship => ship.Design.Rank);
-        FightShip ShipAt(int place, Bonuses bonuses)
+        FightShip ShipAt(int place)
         {
             var sort = place == 0 ? (100 * hero.RigTypeId) + FinestHull : (100 * (1 + ((hero.Id + place) % RigType.Cruiser))) + EscortHull;
             var ship = FightFleets.Unowned(
-                rig_config.Of(sort, rank)!, equipLevel: rank, rig_position_config.MainWeaponOf(sort), place, bonuses);
+                rig_config.Of(sort, rank)!, equipLevel: rank, rig_position_config.MainWeaponOf(sort), place);
             return place == 0 ? ship with { HeroId = hero.Id, HeroRank = hero.Rank } : ship;
         }
 
         var ships = FightFleets.OfPower(
             float.Lerp(FirstShare, LastShare, closeness) * Towns.MeasureOf(player),
-            bonuses => Enumerable.Range(0, FewestShips + (int)(closeness * FewestShips)).Select(place => ShipAt(place, bonuses)));
+            Enumerable.Range(0, FewestShips + (int)(closeness * FewestShips)).Select(ShipAt));
         return new(Side.Defenders, ships) { Owner = FightFleets.Computer($"hero_config_name_{hero.Id}") };
     }
 }

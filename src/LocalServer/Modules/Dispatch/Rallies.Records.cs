@@ -63,7 +63,7 @@ public sealed partial class Rallies
     internal static proto_user_atk_info RecordOf(Player player, Fleet fleet) => new()
     {
         user_id = player.Id, short_user_name = player.ShortName(), user_pic = player.Info.user_pic,
-        num = fleet.Captains.Count, power = Fleets.PowerOf(player, fleet),
+        num = fleet.Captains.Count, power = FieldPower.Of(player, fleet),
     };
 
     internal proto_mass_info RecordOf(Rally rally, proto_map_info target)

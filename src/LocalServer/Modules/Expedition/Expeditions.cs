@@ -52,8 +52,7 @@ public sealed class Expeditions : Module, IBattleOwner
             captain.team_state = 0;
             if (captain.user_rig_info is { } ship)
             {
-                ship.now_hp = state.HullLeft(ship.user_rig_id, ship.base_info!.max_hp);
-                ship.is_kill = ship.now_hp == 0;
+                ShipRecords.SetHull(ship, state.HullLeft(ship.user_rig_id, ship.base_info!.max_hp));
                 ship.repair_info = new();
             }
         }

@@ -25,10 +25,8 @@ internal static class Towns
         var hangar = player.Get<Hangar>();
         var best = hangar.Ships.Select(ship => Fleets.StatsOf(player, ship).Power).OrderDescending()
             .Take(Math.Min(Fleet.Size, hangar.Captains.Count));
-        return Math.Max(best.Sum(), PowerOf(FightFleets.Whole(player, Fleets.Strongest(player), Side.Attackers).Ships));
+        return Math.Max(best.Sum(), FieldPower.Of(FightFleets.Whole(player, Fleets.Strongest(player), Side.Attackers)));
     }
-
-    private static int PowerOf(IEnumerable<FightShip> ships) => ships.Sum(ship => ship.Stats.Power);
 
     /// <summary>The holder's best ships, made as strong as the town asks.</summary>
     private static List<FightShip> FleetOf(Player holder, expedition_config row, int ownPower)

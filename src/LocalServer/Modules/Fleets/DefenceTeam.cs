@@ -10,7 +10,8 @@ public sealed class DefenceTeam : Module
     public recv_get_city_def Handle(Player player, send_get_city_def request)
     {
         var chosen = player.Get<Hangar>().Defence;
-        return new() { hero_list = new FleetRecords(player).CaptainsOf(chosen.Captains.Count > 0 ? chosen : Fleets.DefendersOf(player)) };
+        var team = chosen.Captains.Count > 0 ? chosen : Fleets.DefendersOf(player);
+        return new() { hero_list = new FleetRecords(player).CaptainsOf(team, CityDefence.ForDefenders(player)) };
     }
 
     public recv_set_city_def Handle(Player player, send_set_city_def request)

@@ -25,10 +25,33 @@ public sealed class FleetRecords(Player player)
         return record;
     }
 
-    public List<proto_hero_info> CaptainsOf(Fleet fleet) => [.. fleet.Captains.Select(hangar.FindCaptain).OfType<Captain>().Select(Of)];
+    /// <summary>With the power that each ship has at its place in the fleet.</summary>
+    /// <param name="local">What the place where it fights adds.</param>
+    public List<proto_hero_info> CaptainsOf(Fleet fleet, Bonuses? local = null)
+    {
+        var captains = fleet.Captains.Select(hangar.FindCaptain).OfType<Captain>().Select(Of).ToList();
+        TakePowers(captains.Select(captain => captain.user_rig_info), fleet, local);
+        return captains;
+    }
 
-    public List<proto_rig_info> ShipsOf(Fleet fleet) =>
-        [.. fleet.Captains.Select(hangar.FindCaptain).OfType<Captain>().Select(hangar.ShipOf).OfType<Ship>().Select(Of)];
+    public List<proto_rig_info> ShipsOf(Fleet fleet, Bonuses? local = null)
+    {
+        var ships = fleet.Captains.Select(hangar.FindCaptain).OfType<Captain>().Select(hangar.ShipOf).OfType<Ship>().Select(Of).ToList();
+        TakePowers(ships, fleet, local);
+        return ships;
+    }
+
+    /// <summary>A fleet for battles that are fought with whole ships.</summary>
+    public List<proto_hero_info> WholeCaptainsOf(Fleet fleet)
+    {
+        var captains = CaptainsOf(fleet);
+        foreach (var ship in captains.Select(captain => captain.user_rig_info).OfType<proto_rig_info>())
+        {
+            ShipRecords.SetHull(ship, ship.base_info!.max_hp);
+        }
+
+        return captains;
+    }
 
     /// <summary>A kind of core, built or not.</summary>
     public proto_magic_info Of(magic_config kind)
@@ -91,8 +114,7 @@ public sealed class FleetRecords(Player player)
         var stats = ShipStats.Of(hangar, ship, bonuses);
         var record = ShipRecords.Of(stats);
         record.user_rig_id = ship.Id;
-        record.now_hp = ship.HullLeft(stats.Hull);
-        record.is_kill = ship.IsWreck;
+        ShipRecords.SetHull(record, ship.HullLeft(stats.Hull));
         record.repair_info = RepairOf(ship);
         record.base_info!.equip_list = ShipRecords.SlotsOf(ship);
         record.equip_sum_lv = ship.Equipment().Where(one => one.Position != rig_position_config.MainPlace).Sum(one => one.Row.Lv);
@@ -102,6 +124,15 @@ public sealed class FleetRecords(Player player)
         record.magic_info = hangar.CoreOf(ship) is { } core ? Of(magic_config.GetObj(core.Id)) : null;
         record.is_magic = record.magic_info is not null;
         return record;
+    }
+
+    private void TakePowers(IEnumerable<proto_rig_info?> ships, Fleet fleet, Bonuses? local)
+    {
+        var powers = FightFleets.Of(player, fleet, Side.Defenders, local).Ships.ToDictionary(ship => ship.ShipId, FieldPower.Of);
+        foreach (var ship in ships.OfType<proto_rig_info>())
+        {
+            ship.power = powers.GetValueOrDefault(ship.user_rig_id);
+        }
     }
 
     private proto_rig_repair_info RepairOf(Ship ship) => new()

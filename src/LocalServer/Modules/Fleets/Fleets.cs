@@ -32,13 +32,11 @@ public sealed class Fleets : Module
         return ships;
     }
 
-    /// <summary>The sum of the powers that the cards of its ships show.</summary>
-    public static int PowerOf(Player player, Fleet fleet)
-    {
-        var (hangar, effects) = (player.Get<Hangar>(), Effects.Of(player));
-        var ships = fleet.Captains.Select(hangar.FindCaptain).OfType<Captain>().Select(hangar.ShipOf).OfType<Ship>();
-        return ships.Where(ship => !ship.IsWreck).Sum(ship => StatsOf(hangar, effects, ship).Power);
-    }
+    /// <summary>The sum of the powers that the cards of its ships show: a damaged ship counts less, a wreck nothing.</summary>
+    public static int PowerOf(Player player, Fleet fleet) => PowerOf(player, fleet, (ship, full) => ship.HullLeft(full));
+
+    /// <summary>The same once all are repaired, for battles that are fought with whole ships and to measure a player by.</summary>
+    public static int WholePowerOf(Player player, Fleet fleet) => PowerOf(player, fleet, (_, full) => full);
 
     /// <summary>A player's five strongest ships, for rankings and as an opponent. Nobody becomes busy by it.</summary>
     public static Fleet Strongest(Player player, Func<Captain, bool>? mayGo = null)
@@ -206,6 +204,16 @@ public sealed class Fleets : Module
         GoodsSort.Rig => SpareShips(player.Get<Hangar>(), id).Count(),
         _ => null,
     };
+
+    private static int PowerOf(Player player, Fleet fleet, Func<Ship, int, int> hullOf)
+    {
+        var (hangar, effects) = (player.Get<Hangar>(), Effects.Of(player));
+        return fleet.Captains.Select(hangar.FindCaptain).OfType<Captain>().Select(hangar.ShipOf).OfType<Ship>().Sum(ship =>
+        {
+            var stats = StatsOf(hangar, effects, ship);
+            return FleetPower.Left(stats.Power, hullOf(ship, stats.Hull), stats.Hull);
+        });
+    }
 
     private static ShipStats StatsOf(Hangar hangar, Effects effects, Ship ship) =>
         ShipStats.Of(hangar, ship, Bonuses.Of(effects, ship.Design.RigTypeId));

@@ -12,8 +12,17 @@ public static class ShipRecords
     public static proto_rig_info Of(FightShip ship)
     {
         var record = Of(ship.Stats);
-        record.now_hp = ship.Hull;
+        SetHull(record, ship.Hull);
         return record;
+    }
+
+    /// <summary>What is left of a ship, and the power that goes with it.</summary>
+    public static void SetHull(proto_rig_info ship, int hull)
+    {
+        var numbers = ship.base_info!;
+        ship.now_hp = hull;
+        ship.is_kill = hull == 0;
+        ship.power = FleetPower.Left(numbers.power, hull, numbers.max_hp);
     }
 
     /// <summary>An undamaged ship.</summary>

@@ -77,6 +77,19 @@ public sealed record ShipStats
 
     public float BonusAgainst(int type) => type < TypeBonus.Length ? TypeBonus[type] : 0;
 
+    /// <summary>The same ship with so many times the power: what it deals and what it bears change alike.</summary>
+    public ShipStats Times(float factor)
+    {
+        int Scaled(int number) => Math.Max(1, (int)MathF.Round(number * factor));
+        return this with
+        {
+            Hull = Scaled(Hull), Attack = Attack * factor, Power = Scaled(Power),
+            Weapons = [.. Weapons.Select(weapon => weapon with { Attack = weapon.Attack * factor })],
+            Wings = [.. Wings.Select(wing => wing with { Attack = wing.Attack * factor, Hull = Scaled(wing.Hull) })],
+            Skill = Skill is { DealsPlainDamage: true } ? Skill with { Strength = Skill.Strength * factor } : Skill,
+        };
+    }
+
     /// <summary>A ship that nobody owns, with all equipment at one level.</summary>
     /// <param name="device">The row of its skill device at the level meant; none for a ship without a skill.</param>
     public static ShipStats Of(rig_config design, int equipLevel, equip_config? device = null, Bonuses? bonuses = null) =>
@@ -150,6 +163,9 @@ public sealed record SkillStats
 
     /// <summary>A multiple of the ship's attack, a share or plain damage, as the skill has it.</summary>
     public float Strength { get; init; }
+
+    internal bool DealsPlainDamage =>
+        SkillId is BattleSkill.RammingSpeed or BattleSkill.ShatterWave or BattleSkill.BreachCharge or BattleSkill.SleeperMine;
 
     public int Range { get; init; }
 

@@ -13,8 +13,6 @@ internal sealed class FortRecords(FortWar war, Player viewer)
 
     public int Rent => LeagueOf(viewer.Info.short_guild_info.guild_id) is { } league ? war.RentOf(league.Id) : 0;
 
-    public static int PowerOf(FightFleet fleet) => fleet.Ships.Sum(ship => ship.Stats.Power);
-
     public proto_battle_fort_info Of(Fort fort) => new()
     {
         id = war.IdOf(fort.Number, world),
@@ -32,7 +30,7 @@ internal sealed class FortRecords(FortWar war, Player viewer)
                 .Select(same => new proto_rig_num_info { rig_id = same.Key, rig_rank = (sbyte)same.First().Rank, num = same.Count() }),
         ],
         game_money = fort.Rent,
-        power = PowerOf(fort.Garrison),
+        power = FieldPower.Of(fort.Garrison),
     };
 
     /// <summary>Who has fleets at a fort, the attackers first. The power of the other side stays secret.</summary>
@@ -46,7 +44,7 @@ internal sealed class FortRecords(FortWar war, Player viewer)
                 .. side.GroupBy(team => team.Owner.user_id).Select(teams => new proto_user_atk_info
                 {
                     user_id = teams.Key, short_user_name = teams.First().Owner.short_user_name, num = teams.Sum(team => team.Ships.Count),
-                    power = fort.LeagueOf(side.Key) == viewer.Info.short_guild_info.guild_id ? teams.Sum(PowerOf) : 0,
+                    power = fort.LeagueOf(side.Key) == viewer.Info.short_guild_info.guild_id ? FieldPower.Of(teams) : 0,
                 }),
             ],
         }),

@@ -56,7 +56,7 @@ public sealed partial class FortWars : IBattleOwner
         FortRewards.Book(World, war, fort, outcome);
         if (outcome.Winner == Side.Attackers && Leagues.Find(fort.Attacker) is { } league)
         {
-            var ships = fort.Teams.Where(team => team.Side == Side.Attackers).MaxBy(FortRecords.PowerOf)!.Ships;
+            var ships = fort.Teams.Where(team => team.Side == Side.Attackers).MaxBy(FieldPower.Of)!.Ships;
             var owner = new proto_short_user_info
             {
                 short_guild_info = league.Card(),

@@ -40,8 +40,8 @@ public sealed class FirstFlight : Module, IBattleOwner
         }
 
         var own = FightFleets.Whole(player, Fleets.Strongest(player), Side.Attackers);
-        var raiders = FightFleets.OfPower(own.Ships.Sum(ship => ship.Stats.Power) * RaidersShare,
-            bonuses => new[] { RaiderLeader, RaiderSkiff, RaiderSkiff }.Select((design, place) => ShipOf(design, place, bonuses)));
+        var raiders = FightFleets.OfPower(
+            FieldPower.Of(own) * RaidersShare, new[] { RaiderLeader, RaiderSkiff, RaiderSkiff }.Select(ShipOf));
         state.BattleId = battles.Open(
             new FightSetup
             {
@@ -66,6 +66,6 @@ public sealed class FirstFlight : Module, IBattleOwner
         }
     }
 
-    private static FightShip ShipOf(int design, int place, Bonuses? bonuses = null) =>
-        FightFleets.Unowned(rig_config.GetObj(design), equipLevel: 1, device: null, place, bonuses);
+    private static FightShip ShipOf(int design, int place) =>
+        FightFleets.Unowned(rig_config.GetObj(design), equipLevel: 1, device: null, place);
 }

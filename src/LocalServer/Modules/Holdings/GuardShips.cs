@@ -41,9 +41,8 @@ public sealed class GuardShips : Module
     }
 
     /// <summary>With a planet's towers.</summary>
-    internal static int PowerOf(HoldingState state) => ShipPowerOf(state) + PlanetDefences.TowersOf(state).Sum(tower => tower.Stats.Power);
-
-    internal static int ShipPowerOf(HoldingState state) => state.Guards.Sum(ship => ShipStats.Of(ship.Design, EquipLevelOf(ship)).Power);
+    internal static int PowerOf(HoldingState state) => FieldPower.Of(
+        [.. LineUp(state, _ => true, PlanetDefences.BonusesFor(state, Side.Defenders)), .. PlanetDefences.TowersOf(state)]);
 
     /// <summary>As they go into a battle.</summary>
     internal static List<FightShip> LineUp(HoldingState state, Func<Ship, bool> takesPart, Bonuses? local = null) =>

@@ -134,7 +134,7 @@ public sealed class Holdings : Module
             short_guild_info = Leagues.Find(state.Holder)?.Card() ?? new(), guild_id_list = Sieges.LeaguesWithAccess(World, state),
             user_id = lord?.Id ?? 0, short_user_name = lord?.ShortName() ?? new(), user_pic = lord?.Info.user_pic ?? "",
             trading_pro = state.Tax, next_trading_pro = state.NextTax, is_no_pass = state.IsClosed, league_money = state.Money,
-            team_power = GuardShips.ShipPowerOf(state), team_num = state.Guards.Count,
+            team_power = World.Module<Sieges>().PowerOf(state), team_num = state.Guards.Count,
             shop_task_num = World.Module<Escorts>().CountFor(viewer, state),
             star_lv = state.Level, now_exp = state.Exp, max_exp = HoldingState.ExpAt(state.Level),
             cool_time = state.TruceEnds, battle_id = World.Module<Sieges>().Running(state)?.BattleId ?? 0,
@@ -154,7 +154,7 @@ public sealed class Holdings : Module
         thing.guild_id_list = Sieges.LeaguesWithAccess(World, state);
         thing.is_no_pass = state.IsClosed;
         thing.pro = state.Tax;
-        thing.power = GuardShips.PowerOf(state);
+        thing.power = World.Module<Sieges>().PowerOf(state);
         thing.mission_id = rally?.Id ?? 0;
         thing.atk_guild_id = rally?.League ?? 0;
         thing.last_end_time = state.TruceEnds;

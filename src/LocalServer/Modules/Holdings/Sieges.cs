@@ -80,6 +80,11 @@ public sealed partial class Sieges : Module, IBattleOwner
             : null;
     }
 
+    /// <summary>Of all that waits there now.</summary>
+    internal int PowerOf(HoldingState state) => GuardShips.PowerOf(state)
+        + Garrisons.Of(state).Where(member => member.Fleet.State == ArmyState.StandPlanet)
+            .Sum(member => FieldPower.Of(member.Player, member.Fleet));
+
     /// <summary>The holding league and who defends for it; the guard ships stand for themselves.</summary>
     internal proto_guild_atk_info DefenceOf(HoldingState state) => new()
     {

@@ -67,9 +67,16 @@ public sealed class Commanders : Module
     private void Upkeep()
     {
         Grow();
+        var top = Career.TopLevelIn(World);
         foreach (var (id, career) in Careers)
         {
             var commander = World.Find(id)!;
+            if (career.Level > top)
+            {
+                career.Level = career.Peak = top;
+                Estate.Limit(commander, top);
+            }
+
             World.Module<Strays>().BringHome(commander);
             var hangar = commander.Get<Hangar>();
             if (hangar.Fleets.Count == 0)
@@ -108,6 +115,9 @@ internal sealed class Career
 
     /// <summary>Many lose interest early, so that there are weak opponents in an old world too.</summary>
     public int Peak { get; set; }
+
+    /// <summary>Commanders are bound by the age of their world, like players.</summary>
+    public static int TopLevelIn(World world) => user_up_civilization_config.Of(world.Civilization)!.Build_Max;
 
     /// <summary>The age at which a level, or a part of one, is reached.</summary>
     public static int SecondsTo(double level) => (int)(Math.Pow((level - 1) / LevelsPerRootOfDays, 2) * Calendar.Day);

@@ -17,7 +17,7 @@ public static class Estate
     public static void Raise(Player commander, int level)
     {
         var random = new Random(unchecked((((int)commander.Id * Career.TopLevel) + level) ^ commander.World.Seed));
-        var rank = 1 + ((level - 1) * 2 / 7);
+        var rank = RankAt(level);
         var civilization = user_up_civilization_config.GetList().First(row => row.Build_Max >= level && row.Max_Rank >= rank);
         var info = commander.Info;
         info.civilization_max_build_lv = civilization.Build_Max;
@@ -35,6 +35,31 @@ public static class Estate
         Fleets.Refresh(commander);
     }
 
+    /// <summary>The commanders of older saves had more than their age allows players.</summary>
+    internal static void Limit(Player commander, int level)
+    {
+        foreach (var building in commander.Get<CityState>().Buildings)
+        {
+            building.Level = Math.Min(building.Level, level);
+        }
+
+        var (hangar, research) = (commander.Get<Hangar>(), commander.Get<Research>());
+        foreach (var ship in hangar.Ships)
+        {
+            var rank = Math.Min(ship.Design.Rank, RankAt(level));
+            ship.RigId = rig_config.Of(ship.Design.RigSortId, rank)!.Id;
+            ship.Levels[0] = Math.Min(ship.Levels[0], rig_config.DeviceLevelsPerRank * rank);
+            for (var slot = 1; slot < Ship.Slots; slot++)
+            {
+                ship.Levels[slot] = Math.Min(ship.Levels[slot], rig_config.EquipLevelsPerRank * rank);
+            }
+        }
+
+        hangar.Captains.ForEach(captain => captain.Level = Math.Min(captain.Level, 2 * level));
+        Array.ForEach(Sciences, science => research.Levels[science] = level / 3);
+        Raise(commander, level);
+    }
+
     /// <summary>There is always something to plunder, and enough to donate.</summary>
     public static void FillStores(Player commander, int level)
     {
@@ -44,6 +69,8 @@ public static class Estate
         info.metal = Math.Max(info.metal, stock);
         info.particle = Math.Max(info.particle, stock / 2);
     }
+
+    private static int RankAt(int level) => 1 + ((level - 1) * 2 / 7);
 
     private static void RaiseCity(CityState city, int level, Random random)
     {

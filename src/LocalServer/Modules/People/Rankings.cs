@@ -35,7 +35,7 @@ public sealed class Rankings : Module
         foreach (var entry in top)
         {
             entry.power = entry.value;
-            entry.hero_list = new FleetRecords(World.Find(entry.user_id)!).CaptainsOf(fleets[entry.user_id].Fleet);
+            entry.hero_list = new FleetRecords(World.Find(entry.user_id)!).WholeCaptainsOf(fleets[entry.user_id].Fleet);
         }
 
         return new() { my_rank = own <= MostFleetsListed ? own : 0, user_list = top };
@@ -74,7 +74,7 @@ public sealed class Rankings : Module
             }
 
             var fleet = Fleets.Strongest(player);
-            fleets[player.Id] = (fleet, Fleets.PowerOf(player, fleet));
+            fleets[player.Id] = (fleet, Fleets.WholePowerOf(player, fleet));
         }
 
         return fleets;

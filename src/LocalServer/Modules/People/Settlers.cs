@@ -13,6 +13,8 @@ internal sealed class Settlers(World world)
     /// <summary>Low enough for the arena's first bracket to have opponents.</summary>
     private const int AscendedLevel = 8;
 
+    private const int VeteranLevel = 15;
+
     private readonly Random random = new(world.Seed);
     private readonly HashSet<string> names = new(
         world.Players.Select(player => player.Info.my_user_name), StringComparer.OrdinalIgnoreCase);
@@ -47,16 +49,20 @@ internal sealed class Settlers(World world)
         _ => (2, 12, 20),
     };
 
-    /// <summary>A world that is reached by ascension has no beginners.</summary>
+    /// <summary>
+    /// In the first world the veterans stand closer together, at what their age allows. One that is reached by ascension has no beginners.
+    /// </summary>
     private int Seasoned(int level) =>
-        world.Civilization == 0 ? level : AscendedLevel + (level * (Career.TopLevel - AscendedLevel) / Career.TopLevel);
+        world.Civilization > 0 ? AscendedLevel + (level * (Career.TopLevel - AscendedLevel) / Career.TopLevel)
+        : level <= VeteranLevel ? level
+        : VeteranLevel + ((level - VeteranLevel) * (Career.TopLevelIn(world) - VeteranLevel) / (Career.TopLevel - VeteranLevel));
 
     /// <param name="level">With the part of the way to the next.</param>
     private Player Settle(int area, Vector2 place, double level)
     {
         var commander = world.AddCommander();
         var career = new Career { Began = world.Clock.Now - Career.SecondsTo(level), Level = (int)level };
-        career.Peak = Math.Min(Career.TopLevel, career.Level + (random.Next(2) == 0 ? 0 : random.Next(1, 9)));
+        career.Peak = Math.Min(Career.TopLevelIn(world), career.Level + (random.Next(2) == 0 ? 0 : random.Next(1, 9)));
         world.Get<Population>().Careers[commander.Id] = career;
 
         var (info, portraits) = (commander.Info, user_head_pic_config.GetList());

@@ -22,7 +22,7 @@ internal static class RaidFleets
             }),
     ];
 
-    public static FightShip ShipOf(fb_config raid, int type, int equipLevel, int place, Bonuses? bonuses = null) => FightFleets.Unowned(
+    public static FightShip ShipOf(fb_config raid, int type, int equipLevel, int place) => FightFleets.Unowned(
         rig_config.Of((100 * type) + rig_sort_config.Outlaws, raid.EnemyRank)!, equipLevel,
-        raid.Hard > 1 ? equip_config.Find(Devices[type - 1] + raid.EnemyRank) : null, place, bonuses);
+        raid.Hard > 1 ? equip_config.Find(Devices[type - 1] + raid.EnemyRank) : null, place);
 }

@@ -112,7 +112,7 @@ public sealed class RoomMates : Module
     /// <summary>Coins are shared by score, so a mate should not outshine the ships that the player can bring.</summary>
     private Player? Draw(IEnumerable<Player> commanders, fb_config raid, Player near)
     {
-        var power = Fleets.PowerOf(near, FleetFor(near, raid) ?? Fleets.Strongest(near));
+        var power = Fleets.WholePowerOf(near, FleetFor(near, raid) ?? Fleets.Strongest(near));
         var fit = commanders.OrderBy(other => Math.Abs(other.Info.fire_power - power))
             .Where(other => Rooms.Of(other) is null && FleetFor(other, raid) is not null).Take(Candidates).ToList();
         return fit.Count == 0 ? null : fit[World.Random.Next(fit.Count)];

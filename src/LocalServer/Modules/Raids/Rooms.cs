@@ -76,7 +76,7 @@ public sealed partial class Rooms : Module, IFleetHost
         {
             id = fleet.Id, team_num = fleet.Number, state = ArmyState.RaidRoom, user_id = player.Id,
             atk_short_user_name = player.ShortName(),
-            hero_list = new FleetRecords(player).CaptainsOf(fleet), target_name = RaidFleets.TitleOf(room.Raid),
+            hero_list = new FleetRecords(player).WholeCaptainsOf(fleet), target_name = RaidFleets.TitleOf(room.Raid),
             map_area_id = player.Info.my_area_id, tmap_area_id = player.Info.my_area_id,
             x = player.Info.my_x, y = player.Info.my_y, tx = player.Info.my_x, ty = player.Info.my_y,
         };

@@ -23,12 +23,14 @@ public sealed partial class SoloRaids
            },
     ];
 
-    /// <summary>Where nobody has won yet, a commander goes first, so that there is something to learn from and to beat.</summary>
+    /// <summary>
+    /// Where nobody has won yet, a commander who can goes first, so that there is something to learn from and to beat.
+    /// </summary>
     private void SendPioneer(fb_config raid)
     {
-        if (!Records.Exists(record => record.RaidId == raid.Id))
+        var pioneer = World.Module<Commanders>().OfLevel(raid.LimitLv + PioneerLead);
+        if (!Records.Exists(record => record.RaidId == raid.Id) && Buildings.LevelOf(pioneer, BuildSort.Core) >= raid.LimitLv)
         {
-            var pioneer = World.Module<Commanders>().OfLevel(raid.LimitLv + PioneerLead);
             Fight(
                 FightFleets.Whole(pioneer, Fleets.Strongest(pioneer), Side.Attackers) with { IsLikeness = true }, raid, BattleCall.Instant);
         }
@@ -40,7 +42,7 @@ public sealed partial class SoloRaids
         {
             var winner = outcome.Of(Side.Attackers).Single();
             Claim(new(raid.Id, RaidRecordSort.Fastest, winner.UserId, outcome.Seconds, battleId));
-            Claim(new(raid.Id, RaidRecordSort.Weakest, winner.UserId, PowerOf([winner.Fleet]), battleId));
+            Claim(new(raid.Id, RaidRecordSort.Weakest, winner.UserId, FieldPower.Of(winner.Fleet), battleId));
             outcome.IsRecord = IsRecord(battleId);
         }
     }

@@ -121,8 +121,6 @@ public sealed partial class SoloRaids : Module, IBattleOwner
     private static bool IsOpen(RaidProgress progress, fb_config raid) =>
         fb_config.Of(raid.Fb_Type_Id, raid.Hard - 1) is not { } easier || progress.Won.Contains(easier.Id);
 
-    private static int PowerOf(IEnumerable<FightFleet> fleets) => fleets.SelectMany(fleet => fleet.Ships).Sum(ship => ship.Stats.Power);
-
     private long Fight(FightFleet own, fb_config raid, BattleCall? call)
     {
         var setup = new FightSetup
@@ -160,7 +158,7 @@ public sealed partial class SoloRaids : Module, IBattleOwner
             [
                 .. fb_config.OfKind(kind).Select(raid => new proto_fb_hard_info
                 {
-                    hard = raid.Hard, is_open = IsOpen(progress, raid), power = PowerOf(EnemiesOf(raid)),
+                    hard = raid.Hard, is_open = IsOpen(progress, raid), power = FieldPower.Of(EnemiesOf(raid)),
                     goods_list = Drop.Sum(raid.Goods),
                     record_user_list = HoldersOf(raid),
                 }),

@@ -37,9 +37,9 @@ public sealed partial class MapBattles : Module, IBattleOwner
             return [World.Module<Works>().DefenceOf(thing)];
         }
 
-        if (World.Module<CampEvents>().HuntedAt(thing) is { } hunted)
+        if (CampEvents.IsEvent(thing.sort_id))
         {
-            return [hunted];
+            return World.Module<CampEvents>().EnemiesAt(thing);
         }
 
         var hulls = World.Get<Wounds>().Hulls.GetValueOrDefault(thing.id, []);
@@ -78,7 +78,7 @@ public sealed partial class MapBattles : Module, IBattleOwner
         };
         var title = holder is null ? null : BattleReport.NameOf(FightFleets.Computer(EnemyFleets.NameKeyOf(target.res_id)).short_user_name);
         target.battle_id = World.Module<Battles>().Open(setup, this, target.id, title);
-        target.battle_user_list = owner is null ? [] : [FighterOf(owner, (holder ?? target).power)];
+        target.battle_user_list = owner is null ? [] : [FighterOf(owner, FieldPower.Of(defenders))];
         if (MapItemSort.IsFleet(target.sort_id))
         {
             Marches.Stand(target, Marches.PlaceOf(target), ArmyState.Battle);
@@ -118,18 +118,21 @@ public sealed partial class MapBattles : Module, IBattleOwner
     }
 
     /// <summary>Station and towers, and the defence team unless all its ships are wrecks.</summary>
-    internal static List<FightFleet> DefendersOfCity(Player owner) =>
+    public static List<FightFleet> DefendersOfCity(Player owner) =>
         FightFleets.Of(owner, Fleets.DefendersOf(owner), Side.Defenders, CityDefence.ForDefenders(owner)) is { Ships.Count: > 0 } team
             ? [FightFleets.CityOf(owner), team]
             : [FightFleets.CityOf(owner)];
 
-    /// <summary>The owners of cities, first those whose defence a fleet of some power can just be expected to beat.</summary>
-    internal static IEnumerable<Player> FairestFirst(IEnumerable<Player> owners, int power)
-    {
-        const float FairShare = 0.7f;
-        return owners.OrderBy(owner =>
-            Math.Abs(DefendersOfCity(owner).SelectMany(fleet => fleet.Ships).Sum(ship => ship.Stats.Power) - (power * FairShare)));
-    }
+    /// <summary>What a fleet needs to win at a city without an order being given: equals lose now and then.</summary>
+    internal static int PowerToTake(Player owner) => (int)(1.1f * FieldPower.Of(DefendersOfCity(owner)));
+
+    /// <summary>The owners whose cities a fleet of some power can take, the strongest first.</summary>
+    internal static IEnumerable<Player> Beatable(IEnumerable<Player> owners, int power) =>
+        from owner in owners
+        let needed = PowerToTake(owner)
+        where needed <= power
+        orderby needed descending
+        select owner;
 
     /// <summary>A fleet of wrecks is no opponent.</summary>
     private static List<FightFleet> DefendersOf(Player owner, proto_map_info thing)

@@ -34,12 +34,14 @@ internal static class MapFacts
             {
                 thing.lv = Math.Max(1, Buildings.LevelOf(owner, BuildSort.Core));
                 thing.pic = $"Station_{thing.lv}";
-                thing.power = owner.Info.fire_power;
+
+                // How strong a city is has to be found out by spies.
+                thing.power = 0;
                 city.wanted_num = owner.Info.wanted_num;
             }
             else if (owner.Get<Hangar>().FindFleet(thing.id) is { } fleet)
             {
-                thing.power = Fleets.PowerOf(owner, fleet);
+                thing.power = FieldPower.Of(owner, fleet);
                 thing.team_info!.rig_list = ShipsOf(FightFleets.Whole(owner, fleet, default).Ships);
             }
         }
@@ -53,7 +55,7 @@ internal static class MapFacts
         }
         else if (world.Module<MapBattles>().EnemiesAt(thing) is [var first, ..] waves)
         {
-            thing.power = waves.SelectMany(wave => wave.Ships).Where(ship => ship.Hull > 0).Sum(ship => ship.Stats.Power);
+            thing.power = FieldPower.Of(waves);
             thing.team_info?.rig_list = ShipsOf([.. first.Ships.Where(ship => ship.Hull > 0)]);
         }
     }

@@ -41,12 +41,13 @@ public sealed class Spies : Module
         var level = owner == player ? SpyLevel.Ships : report?.Level ?? 0;
         int Told(int amount) => level >= SpyLevel.Stores ? amount : Estimates.First(least => amount >= least);
 
-        var ships = new FleetRecords(owner).ShipsOf(Fleets.DefendersOf(owner)).ConvertAll(ship => level >= SpyLevel.Ships ? ship : new());
+        var ships = new FleetRecords(owner).ShipsOf(Fleets.DefendersOf(owner), CityDefence.ForDefenders(owner))
+            .ConvertAll(ship => level >= SpyLevel.Ships ? ship : new());
         ships.ForEach(ship => ship.is_battle = city.battle_id > 0);
         return new()
         {
             id = city.id, map_sort_id = city.sort_id, spy_num = level, spy_time = report?.Ends ?? 0,
-            fire_power = level >= SpyLevel.Stores ? owner.Info.fire_power : 0,
+            fire_power = level >= SpyLevel.Stores ? FieldPower.Of(MapBattles.DefendersOfCity(owner)) : 0,
             goods_list = [.. Stores.Select(sort => new proto_goods_info { goods_sort_id = sort, num = Told(owner.Count(sort, 0)) })],
             build_list = level >= SpyLevel.Towers ? TowersOf(owner) : [],
             user_list =

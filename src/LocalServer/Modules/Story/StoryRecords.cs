@@ -36,7 +36,7 @@ public sealed class StoryRecords : Module
 
         var winner = outcome.Fleets[0];
         var (owner, before) = (winner.Fleet.Owner, holders.ConvertAll(holder => holder.battle_id));
-        var power = winner.Fleet.Ships.Sum(ship => ship.Stats.Power);
+        var power = FieldPower.Of(winner.Fleet);
         foreach (var (sort, value) in new[] { (RaidRecordSort.Fastest, outcome.Seconds), (RaidRecordSort.Weakest, power) })
         {
             holders.RemoveAll(holder => holder.sort == sort && holder.value > value);

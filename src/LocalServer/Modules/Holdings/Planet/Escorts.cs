@@ -143,7 +143,7 @@ public sealed class Escorts : Module
 
         var taken = kept?.Contracts.FindAll(contract => IsTaken(player, planet.Id, contract)) ?? [];
         var random = new Random(unchecked((int)player.Id + (31 * planet.Id) + (7919 * Clock.Today)));
-        var step = (int)(PowerPerRank * Fleets.PowerOf(player, Fleets.Strongest(player)));
+        var step = (int)(PowerPerRank * Fleets.WholePowerOf(player, Fleets.Strongest(player)));
         var count = LeastContracts + planet_shop_up_config.GetObj(planet.Level).HeroNum;
         var dealt = Enumerable.Range(1 + taken.Select(contract => contract.Id).DefaultIfEmpty().Max(), count)
             .Select(id => new Contract { Id = id, Rank = random.Next(1, BestDealtRank + 1), PowerPerRank = step });

@@ -139,7 +139,7 @@ public sealed class Works : Module
     internal void Show(proto_map_info work)
     {
         var (kind, isReady) = (WorkKind.Of(work.res_id)!, work.state != ArmyState.Building);
-        work.power = kind.ShipsAt(work.lv).Sum(ship => ship.Stats.Power);
+        work.power = FieldPower.Of(kind.ShipsAt(work.lv));
         work.atk_area = isReady ? kind.Reach : 0;
         if (kind.Sort != MapItemSort.ManorPortal)
         {

@@ -103,7 +103,7 @@ public sealed partial class MysteryBoards
         var raid = board.Raid;
         var ships = FightFleets.OfPower(
             board.Power * rule.Strength * (1 + (GrowthPerDifficulty * (raid.Hard - 1))),
-            bonuses => rule.ShipTypes.Select((type, place) => RaidFleets.ShipOf(raid, type, raid.EquipLv, place, bonuses)));
+            rule.ShipTypes.Select((type, place) => RaidFleets.ShipOf(raid, type, raid.EquipLv, place)));
         return [.. ships.Zip(cell.Hulls, (ship, share) => ship with { Hull = HullOf(ship.Stats.Hull, share) })
             .Where(ship => ship.Hull > 0)];
     }

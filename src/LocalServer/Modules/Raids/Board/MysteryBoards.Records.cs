@@ -78,8 +78,7 @@ public sealed partial class MysteryBoards
             card.state = HeroState.Free;
             if (card.user_rig_info is { base_info: { } numbers } ship)
             {
-                ship.now_hp = HullOf(numbers.max_hp, walker.Hulls[card.user_hero_id]);
-                ship.is_kill = ship.now_hp == 0;
+                ShipRecords.SetHull(ship, HullOf(numbers.max_hp, walker.Hulls[card.user_hero_id]));
                 ship.repair_info = null;
             }
         }

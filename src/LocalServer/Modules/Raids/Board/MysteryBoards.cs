@@ -62,7 +62,7 @@ public sealed partial class MysteryBoards : Module, ITeamRaid, IBattleOwner
             Walkers = room.Members.ConvertAll(member =>
                 new Walker { Id = member.Id, Hulls = member.Fleet.Captains.ToDictionary(id => id, _ => 1f) }),
         };
-        board.Power = (int)board.Walkers.Average(walker => WholeFleetOf(board, walker).Ships.Sum(ship => ship.Stats.Power));
+        board.Power = (int)board.Walkers.Average(walker => FieldPower.Of(WholeFleetOf(board, walker)));
         board.Walkers.ForEach(walker => board.Place(walker, board.Start));
         All.Add(board);
         Clock.After(1, () => Tick(room.Id));

@@ -1,0 +1,148 @@
+using Voidrim.LocalServer;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+using Xunit;
+
+namespace Voidrim.Client.Tests;
+
+/// <summary>Every strength that is shown before a fight is the strength that fights, or it is not told.</summary>
+public sealed class StrengthTests : MapBattleErrand
+{
+    private const int OutlawsInWaves = 214, Squid = 1801, Call = 2211, Sentry = 2301;
+
+    private readonly List<string> wrong = [];
+
+    private Battles Battles => World.Module<Battles>();
+
+    [Fact]
+    public async Task Every_kind_of_battle_is_fought_with_the_power_that_was_shown()
+    {
+        await Enter();
+        Probe.Server.Do(_ => World.Commanders.ToList().ForEach(one => one.Get<Hangar>().Ships.ForEach(ship => ship.Damage = 0.3f)));
+        var rivals = new Queue<Player>(World.Commanders.OrderByDescending(one => one.Info.fire_power));
+
+        var (giant, hunt) = (Place(Squid), Place(Call));
+        hunt.task_id = task_config.GetList().First(task => task.Task_SortId == TaskSort.Hunt).Id;
+        Attack(Place(OutlawsInWaves));
+        Attack(Place(Sentry));
+        Attack(hunt);
+        Do(() => World.Get<Wounds>().Hulls[giant.id] =
+            World.Module<MapBattles>().EnemiesAt(giant).Single().Ships.ToDictionary(ship => ship.ArmyId, ship => ship.Hull / 3));
+        Attack(giant);
+        Attack(Existing(MapItemSort.Fortress));
+        Attack(Existing(MapItemSort.ManorBuildBattery));
+        Attack(Post(rivals.Dequeue(), giant));
+        Attack(Existing(MapItemSort.City));
+        Siege();
+        Raid();
+        Expedition();
+        Fort();
+        Assert.Empty(wrong);
+
+        proto_map_info Existing(short sort) => Do(() => map_area_config.GetList().Where(area => !area.IsSafe)
+            .SelectMany(area => Systems.Of(area.Id)).First(thing => thing.sort_id == sort && thing.user_id != Me.Id
+            && !World.Module<Fortresses>().HasFallen(thing.map_area_id)
+            && !MapBattles.AreAllies(rivals.Peek(), World.Find(thing.user_id))));
+
+        void Attack(proto_map_info target)
+        {
+            Probe.Server.Do(_ => Systems.Put(target));
+            var (card, report) = (target.power, Do(() => Look(target)));
+            var battle = Send(rivals.Peek(), Post(rivals.Dequeue(), target), target);
+            var name = $"{Do(() => Battles.Find(battle)!.Setup.Kind)} {target.res_id}";
+            Compare($"{name}, in its window", report, battle);
+            if (target.sort_id == MapItemSort.City)
+            {
+                Assert.Equal(0, card);
+            }
+            else
+            {
+                Compare($"{name}, on the map", card, battle);
+            }
+        }
+    }
+
+    /// <summary>The power that the window of a thing tells, of a city after the first probe.</summary>
+    private int Look(proto_map_info target)
+    {
+        if (target.sort_id == MapItemSort.Event)
+        {
+            return World.Module<CampEvents>().Handle(Me, new send_get_map_event_info { map_id = target.id }).task_info!.need_num;
+        }
+
+        if (target.sort_id == MapItemSort.City)
+        {
+            Assert.Equal(0, Report().fire_power);
+            Me.Give(GoodsSort.Item, GoodsIdEum.Detect, 1);
+            World.Module<Spies>().Handle(Me, new send_map_ui_probe { id = target.id, map_sort_id = MapItemSort.City });
+        }
+
+        return Report().fire_power;
+
+        recv_map_ui_probe_map_info Report() => World.Module<Scouts>().Handle(Me, new() { id = target.id, map_sort_id = target.sort_id });
+    }
+
+    private void Siege()
+    {
+        var gate = Do(() => Systems.Things.First(thing => thing.sort_id == MapItemSort.StarGate && thing.battle_id == 0
+            && World.Module<Leagues>().All.Any(league => World.Module<Besiegers>().Attack(league, World.Module<Holdings>().Of(thing.id)))));
+        var (card, window) = (0, 0);
+        Until(() =>
+        {
+            var isBegun = gate.battle_id > 0;
+            if (!isBegun)
+            {
+                Systems.Put(gate);
+                card = gate.power;
+                window = World.Module<Holdings>().RecordOf(gate.sort_id, (int)gate.id, Me).team_power;
+            }
+
+            return isBegun;
+        });
+        Compare("Stargate, on the map", card, gate.battle_id);
+        Compare("Stargate, in its window", window, gate.battle_id);
+    }
+
+    private void Raid()
+    {
+        var raids = World.Module<SoloRaids>();
+        var kind = Do(() => raids.Handle(Me, new send_get_fb_list()).fb_list[0]);
+        Do(() => raids.Handle(Me, new send_team_atk_fb { atk_info = Team(kind.fb_type_id, hard: 1) }));
+        Compare("Raid", kind.hard_list[0].power, Do(() => raids.Handle(Me, new send_get_fb_list()).fb_list[0].battle_id));
+    }
+
+    private void Expedition()
+    {
+        var expedition = World.Module<Expeditions>();
+        var town = Do(() => expedition.Handle(Me, new send_get_expedition_info()).user_list[0]);
+        Do(() => expedition.Handle(Me, new send_team_atk_expedition { atk_info = Team(1) }));
+        Compare("Expedition", town.rig_list.Sum(ship => ship.power), Do(() => expedition.Handle(Me, new send_get_expedition_info()).battle_id));
+    }
+
+    private void Fort()
+    {
+        const int Outer = 14;
+        var forts = World.Module<BaseBattles>();
+        Probe.Server.Do(world => world.Module<Leagues>().Join(
+            Me, world.Module<Leagues>().All.First(league => league.Members.Count < League.MostMembersAt(league.Level))));
+        proto_battle_fort_info Look() => forts.Handle(Me, new send_get_battle_fort_list()).battle_fort_list.Single(fort => fort.id == Outer);
+        var power = Do(Look).power;
+        Probe.Server.Advance(Do(() => World.Calendar.Next(BaseBattles.Hours).Begins) - Do(() => World.Clock.Now));
+        Do(() => forts.Handle(Me, new send_team_atk_battle_fort { atk_info = Team(Outer) }));
+        Until(() => Look().battle_id > 0);
+        Compare("Fort", power, Do(Look).battle_id);
+    }
+
+    private proto_team_atk Team(long place, int hard = 0) =>
+        new() { hero_id_list = Fleets.Strongest(Me).Captains, formation_id = 1, one2 = place, one3 = hard };
+
+    private void Compare(string what, int shown, long battle)
+    {
+        const double Tolerance = 0.1;
+        var fights = Do(() => FieldPower.Of(Battles.Find(battle)!.Setup.Fleets.Where(fleet => fleet.Side == Side.Defenders)));
+        if (Math.Abs(shown - fights) > Tolerance * fights)
+        {
+            wrong.Add($"{what}: {shown} shown, {fights} fight");
+        }
+    }
+}
