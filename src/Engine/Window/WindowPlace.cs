@@ -8,7 +8,9 @@ internal sealed unsafe class WindowPlace
 {
     private const SDL_WindowFlags Filling = SDL_WindowFlags.SDL_WINDOW_MAXIMIZED | SDL_WindowFlags.SDL_WINDOW_FULLSCREEN;
 
-    /// <summary>A window gets the size of the screen a little before the system says that it fills it: only a size that lasts counts.</summary>
+    /// <summary>
+    /// A window gets the size of the screen a little before the system says that it fills it: only a size that lasts counts.
+    /// </summary>
     private const double LookSeconds = 0.5;
 
     /// <summary>So much of a window must be on a screen, or nobody could take hold of it.</summary>

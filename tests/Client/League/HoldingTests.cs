@@ -215,7 +215,8 @@ public sealed class HoldingTests : MapErrands
         {
             var leagues = me.World.Module<Leagues>();
             var own = leagues.Found(me, new() { Name = "Lone Star", CodeName = "LONE" });
-            me.World.Commanders.Where(loner => leagues.Of(loner) is null).Take(Followers).ToList().ForEach(loner => leagues.Join(loner, own));
+            me.World.Commanders.Where(loner => leagues.Of(loner) is null).Take(Followers).ToList()
+                .ForEach(loner => leagues.Join(loner, own));
             leagues.Hold(own, new(MapItemSort.Planet, Planet));
             return own.Id;
         });

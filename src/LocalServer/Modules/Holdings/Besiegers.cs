@@ -74,7 +74,9 @@ public sealed class Besiegers : Module
         orderby World.Random.Next()
         select (rival, state, mostPower);
 
-    /// <summary>Of all who would fight for it without the players: guards and towers as they are, the garrison, and who comes to help.</summary>
+    /// <summary>
+    /// Of all who would fight for it without the players: guards and towers as they are, the garrison, and who comes to help.
+    /// </summary>
     private double DefenceOf(League league, HoldingState state) =>
         GuardShips.LineUp(state, _ => true).Sum(ship => (double)ship.Stats.Power * ship.Hull / ship.Stats.Hull)
         + PlanetDefences.TowersOf(state).Sum(tower => tower.Stats.Power)
