@@ -2,6 +2,7 @@ using System.Reflection;
 using Voidrim.Client;
 using Voidrim.Driver;
 using Voidrim.Engine;
+using Voidrim.LocalServer;
 
 namespace Voidrim.Shots;
 
@@ -42,11 +43,11 @@ public static class Scenes
 
     /// <summary>A game at its login, where each scene begins.</summary>
     /// <param name="pictures">Kept from one game to the next, they are drawn only once.</param>
-    public static GameDriver NewGame(PictureStore? pictures = null, string language = LanguageKey.en)
+    public static GameDriver NewGame(PictureStore? pictures = null, string language = LanguageKey.en, ServerSettings? settings = null)
     {
         var stage = Game.MakeStage(new Desktop(), pictures ?? Game.MakePictures(), Layouts);
         new Node("sky", stage.Root).Add<Sky>();
-        return new(stage, language: language);
+        return new(stage, settings, language);
     }
 
     /// <summary>Plays a scene up to its picture, or else opens the layout of that name.</summary>

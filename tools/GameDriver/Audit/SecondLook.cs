@@ -1,0 +1,128 @@
+using System.Text.RegularExpressions;
+using Voidrim.Client;
+using Voidrim.Engine;
+using Voidrim.Protocol;
+
+namespace Voidrim.Driver;
+
+/// <summary>
+/// Finds windows that have not heard of a change. It remembers what open windows have asked the server, asks the same once more, and
+/// compares what they say before and after: what is different had no longer been true.
+/// </summary>
+public sealed partial class SecondLook : IDisposable
+{
+    /// <summary>These give something, roll dice or lead elsewhere, so a second answer says nothing about the first.</summary>
+    private static readonly HashSet<ushort> Deeds =
+    [
+        send_get_build_res.Id, send_get_day_vip.Id, send_get_rand_name.Id, send_get_goods_x_y.Id, send_get_user_atk_info.Id,
+        send_get_world_camp_user_reward.Id, send_get_fb_score_goods.Id, send_get_pay_money.Id, send_get_battle_info.Id,
+        send_get_battle_video.Id, send_get_room_push_list.Id,
+    ];
+
+    /// <summary>The ids of all requests that only ask, as their names tell.</summary>
+    private static readonly HashSet<ushort> Questions =
+    [
+        .. from type in typeof(send_get_bag_list).Assembly.GetTypes()
+        where type.IsAssignableTo(typeof(IMessage)) && !type.IsInterface && QuestionName().IsMatch(type.Name)
+        let id = (ushort)type.GetField(nameof(IMessage.Id))!.GetValue(null)!
+        where !Deeds.Contains(id)
+        select id,
+    ];
+
+    /// <summary>Views of a world that moves on by itself.</summary>
+    private static readonly string[] Views = [WinName.CityWin, WinName.Map, WinName.Battle, WinName.SysWin, WinName.NewGuideWin,
+        nameof(WordTipWin), nameof(BattleReportWin)];
+
+    private readonly GameDriver driver;
+
+    /// <summary>In their order; the last question of a kind decides what a window shows.</summary>
+    private readonly OrderedDictionary<ushort, IRecord?> asked = [];
+
+    public SecondLook(GameDriver driver)
+    {
+        this.driver = driver;
+        Net.Sent += Remember;
+    }
+
+    public void Dispose() => Net.Sent -= Remember;
+
+    /// <summary>A line for each open window that says something else when it has asked again.</summary>
+    public List<string> FindStale()
+    {
+        var before = Read();
+        AskAgain();
+        var after = Read();
+        AskAgain();
+        var later = Read();
+        var stale = new List<string>();
+        foreach (var (window, texts) in before)
+        {
+            if (!after.TryGetValue(window, out var now) || !later.TryGetValue(window, out var then))
+            {
+                continue;
+            }
+
+            // What changes by itself is no news.
+            var restless = Without(now, then).Concat(Without(then, now)).ToHashSet();
+            var (gone, come) = (Without(texts, now).Except(restless).ToList(), Without(now, texts).Except(restless).ToList());
+            if (gone.Count + come.Count > 0)
+            {
+                stale.Add($"{window} said \"{string.Join("\", \"", gone)}\" in place of \"{string.Join("\", \"", come)}\"");
+            }
+        }
+
+        return stale;
+    }
+
+    private static Dictionary<string, List<string>> Read() => GameDriver.AllWindows.Except(Views).Where(IncClass.isShown)
+        .ToDictionary(window => window, window => TextsOf(Main.Instance.Node.Find(window)!));
+
+    private static List<string> TextsOf(Node window) =>
+    [
+        .. window.AllBelow<Label>().Where(label => label.IsShown && label.Text.Length > 0)
+            .Select(label => Time().Replace(label.Text, "…")),
+        .. window.AllBelow<Button>().Where(button => button.IsShown && button.Disabled).Select(button => $"{button.Node.Name} is off"),
+    ];
+
+    private static List<string> Without(List<string> all, List<string> taken)
+    {
+        var rest = all.ToList();
+        taken.ForEach(text => rest.Remove(text));
+        return rest;
+    }
+
+    [GeneratedRegex("^send_(get_|map_planet_info$|task_|science_science_list$|hero_root_list$|planet_shop_list$|pay_goods_list$|"
+        + "world_camp_shop_list$|guild_report_list$|hero_user_rig_list$|ys_lib_get_|index_fort_lib_get_|battle_fort_lib_get_)")]
+    private static partial Regex QuestionName();
+
+    [GeneratedRegex(@"(\d+\s?[^\d\s:]{1,4}\s)?\d+(:\d\d)+")]
+    private static partial Regex Time();
+
+    private void Remember(ushort request, IRecord? body)
+    {
+        if (Questions.Contains(request))
+        {
+            asked.Remove(request);
+            asked.Add(request, body);
+        }
+    }
+
+    /// <summary>Brings all open windows up to date.</summary>
+    public void AskAgain()
+    {
+        foreach (var (request, body) in asked.Where(question => Routes.Of(question.Key).Any(Windows.IsOpen)).ToList())
+        {
+            if (body is null)
+            {
+                Net.send(request);
+            }
+            else
+            {
+                Net.sendAs(request, body);
+            }
+        }
+
+        // Short, so that the world has little time to change in.
+        driver.Run(0.3);
+    }
+}
