@@ -116,7 +116,8 @@ public sealed class StrengthTests : MapBattleErrand
         var expedition = World.Module<Expeditions>();
         var town = Do(() => expedition.Handle(Me, new send_get_expedition_info()).user_list[0]);
         Do(() => expedition.Handle(Me, new send_team_atk_expedition { atk_info = Team(1) }));
-        Compare("Expedition", town.rig_list.Sum(ship => ship.power), Do(() => expedition.Handle(Me, new send_get_expedition_info()).battle_id));
+        Compare(
+            "Expedition", town.rig_list.Sum(ship => ship.power), Do(() => expedition.Handle(Me, new send_get_expedition_info()).battle_id));
     }
 
     private void Fort()
@@ -125,7 +126,8 @@ public sealed class StrengthTests : MapBattleErrand
         var forts = World.Module<BaseBattles>();
         Probe.Server.Do(world => world.Module<Leagues>().Join(
             Me, world.Module<Leagues>().All.First(league => league.Members.Count < League.MostMembersAt(league.Level))));
-        proto_battle_fort_info Look() => forts.Handle(Me, new send_get_battle_fort_list()).battle_fort_list.Single(fort => fort.id == Outer);
+        proto_battle_fort_info Look() =>
+            forts.Handle(Me, new send_get_battle_fort_list()).battle_fort_list.Single(fort => fort.id == Outer);
         var power = Do(Look).power;
         Probe.Server.Advance(Do(() => World.Calendar.Next(BaseBattles.Hours).Begins) - Do(() => World.Clock.Now));
         Do(() => forts.Handle(Me, new send_team_atk_battle_fort { atk_info = Team(Outer) }));

@@ -76,7 +76,8 @@ public sealed class FleetTests
             foreach (var ship in Fleets.LineUp(player, Fleets.Strongest(player)))
             {
                 var shown = records.Of(ship.Captain).user_rig_info!;
-                Assert.Equal((ship.Stats.Power, ship.HullLeft, ship.Stats.Dodge), (shown.base_info!.power, shown.now_hp, shown.base_info.dodge));
+                Assert.Equal(
+                    (ship.Stats.Power, ship.HullLeft, ship.Stats.Dodge), (shown.base_info!.power, shown.now_hp, shown.base_info.dodge));
                 Assert.Equal(ship.Stats.Skill!.EquipId, shown.base_info.equip_list.Single(slot => slot.skill_id > 0).goods_id);
                 Assert.True(shown.next_base_info!.power > shown.power);
             }

@@ -108,7 +108,9 @@ public sealed class ArenaFights : Module, IBattleOwner
         }
     }
 
-    /// <summary>One of the nearest in score, if possible of those whose own ships are a match. The last opponent is not met again.</summary>
+    /// <summary>
+    /// One of the nearest in score, if possible of those whose own ships are a match. The last opponent is not met again.
+    /// </summary>
     private (Player Rival, Fleet Fleet, int Power) FindRival(Player player, ArenaEntry entry, double least, double most)
     {
         var last = player.Get<ArenaHistory>().Bout?.RivalId;

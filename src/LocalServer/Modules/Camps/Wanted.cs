@@ -150,7 +150,8 @@ public sealed class Wanted : Module
     {
         const int Matches = 6;
         return player.Get<WantedToday>().Bounties ??= MapBattles
-            .Beatable(Outlaws.Where(outlaw => !MapBattles.AreAllies(player, outlaw)), Towns.MeasureOf(player)).Take(Matches).OrderBy(outlaw => (outlaw.Id + Clock.Today) % Matches)
+            .Beatable(Outlaws.Where(outlaw => !MapBattles.AreAllies(player, outlaw)), Towns.MeasureOf(player))
+            .Take(Matches).OrderBy(outlaw => (outlaw.Id + Clock.Today) % Matches)
             .Zip(Reputation.CampIds).ToDictionary(pair => (int)pair.Second, pair => pair.First.Id);
     }
 

@@ -45,7 +45,8 @@ internal static class RoomRecords
         {
             user_id = player.Id, short_user_name = player.ShortName(), user_pic = player.Info.user_pic, server_id = world.Id,
             short_guild_info = player.Info.short_guild_info, is_room_host = member.Seat == Room.HostSeat, posi = (sbyte)member.Seat,
-            is_ok = member.IsReady, fb_score = TeamRaidState.ScoreOf(player), hero_list = new FleetRecords(player).WholeCaptainsOf(member.Fleet),
+            is_ok = member.IsReady, fb_score = TeamRaidState.ScoreOf(player),
+            hero_list = new FleetRecords(player).WholeCaptainsOf(member.Fleet),
         };
     }
 }
