@@ -60,6 +60,14 @@ public sealed class MonkeyTests
             monkey.Failures, failure => failure.Contains(report) && failure.Contains("Seed 1") && failure.Contains("Main/cover"));
     }
 
+    [Fact]
+    public void The_monkey_lists_a_button_that_does_nothing()
+    {
+        var monkey = new Monkey(seed: 1) { Prepare = _ => CoverScreen("nothing") };
+        monkey.Play(clicks: 15);
+        Assert.Contains(monkey.IdleButtons.Found.Keys, button => button.StartsWith("Main/cover", StringComparison.Ordinal));
+    }
+
     private static void CoverScreen(string fault)
     {
         var node = new Node("cover", GameDriver.Main.Node);

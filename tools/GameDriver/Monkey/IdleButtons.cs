@@ -13,23 +13,25 @@ public sealed class IdleButtons
     /// <summary>Fewer may all have been made at a moment when there was nothing to do.</summary>
     private const int LeastPresses = 3;
 
-    private readonly Dictionary<string, int> pressesInVain = [];
-    private readonly HashSet<string> useful = [];
+    /// <summary>Now and then something else happens at the same moment.</summary>
+    private const int MostCoincidences = 1;
 
-    /// <summary>Each with the presses that it has had.</summary>
+    private readonly Dictionary<string, int> pressesInVain = [], effects = [];
+
+    /// <summary>Each with the presses that it has had in vain.</summary>
     public Dictionary<string, int> Found =>
-        pressesInVain.Where(button => button.Value >= LeastPresses && !useful.Contains(button.Key)).ToDictionary();
+        pressesInVain.Where(button => button.Value >= LeastPresses && !IsUseful(button.Key)).ToDictionary();
 
     internal void Watch(GameDriver driver, Target target, Action press)
     {
-        if (useful.Contains(target.Key) || target.Area.Node.Get<Button>() is null)
+        if (IsUseful(target.Key) || target.Area.Node.Get<Button>() is null)
         {
             press();
             return;
         }
 
         var (before, requests) = (Read(driver, target.Window), 0);
-        void Count(ushort request, IRecord? body) => requests++;
+        void Count(ushort request, IRecord? body) => requests += request == send_heart_beat.Id ? 0 : 1;
         Net.Sent += Count;
         try
         {
@@ -40,26 +42,19 @@ public sealed class IdleButtons
             Net.Sent -= Count;
         }
 
-        if (requests > 0 || Read(driver, target.Window) != before)
-        {
-            useful.Add(target.Key);
-        }
-        else
-        {
-            pressesInVain[target.Key] = pressesInVain.GetValueOrDefault(target.Key) + 1;
-        }
+        var counts = requests > 0 || Read(driver, target.Window) != before ? effects : pressesInVain;
+        counts[target.Key] = counts.GetValueOrDefault(target.Key) + 1;
     }
+
+    private bool IsUseful(string button) => effects.GetValueOrDefault(button) > MostCoincidences;
 
     /// <summary>A number for the windows that are open, and for what one of them shows and where.</summary>
     private static int Read(GameDriver driver, string window)
     {
         var hash = default(HashCode);
-        foreach (var root in driver.Stage.Root.Children)
+        foreach (var open in GameDriver.AllWindows.Where(IncClass.isShown))
         {
-            foreach (var other in root.Children.Where(node => node.IsShown))
-            {
-                hash.Add(other.Name);
-            }
+            hash.Add(open);
         }
 
         if (driver.Find($"Main/{window}") is { } shown)

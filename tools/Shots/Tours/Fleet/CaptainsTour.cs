@@ -74,6 +74,9 @@ internal sealed class CaptainsTour : Tour
     {
         Recruit();
         Click($"{Recruits}/freeRefreshBt");
+
+        // The next ones are asked for without the button that tells their price.
+        Driver.Auditor.Rests = true;
         while (!Enumerable.Range(1, 3).Any(n => Driver.Get($"{Recruits}/employBox{n}/giftBox").Active))
         {
             Show(() => Net.send(Protocol.send_update_hero_root.Id));
