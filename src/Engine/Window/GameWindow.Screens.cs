@@ -66,6 +66,7 @@ public sealed unsafe partial class GameWindow
             return false;
         }
 
+        SessionEnd.Notice(window);
         ShowIcon();
         return SDL_SetWindowMinimumSize(window, width / 2, height / 2);
     }
