@@ -54,7 +54,7 @@ public sealed class DefenceTests : IDisposable
         Assert.Equal(IncClass.Inter(Say.HostileFleetComing), driver.Text("Main/WordTipWin/AnchorTop/tipInfo"));
         PassUntil(() => me.Info.battle_id > 0, seconds: 400);
         driver.WaitForBattle();
-        Assert.False(Windows.IsOpen(WinName.DefensSettingWin));
+        Assert.False(IncClass.isShown(WinName.DefensSettingWin));
         PassUntil(() => me.Info.battle_id == 0, seconds: 400);
         Assert.Equal(chosen.ShipId, Assert.Single(Hangar.Ships, ship => ship.Damage > 0).Id);
         driver.Server.Do(world => Assert.Single(world.Module<RepairDock>().Handle(me, new send_get_repair_rig_list()).rig_list));
