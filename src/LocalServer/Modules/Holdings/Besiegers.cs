@@ -78,8 +78,7 @@ public sealed class Besiegers : Module
     /// Of all who would fight for it without the players: guards and towers as they are, the garrison, and who comes to help.
     /// </summary>
     private double DefenceOf(League league, HoldingState state) =>
-        GuardShips.LineUp(state, _ => true).Sum(ship => (double)ship.Stats.Power * ship.Hull / ship.Stats.Hull)
-        + PlanetDefences.TowersOf(state).Sum(tower => tower.Stats.Power)
+        FieldPower.Of([.. GuardShips.LineUp(state, _ => true), .. PlanetDefences.TowersOf(state)])
         + World.Module<Garrisons>().Of(state).Sum(member => Fleets.PowerOf(member.Player, member.Fleet))
         + World.Module<Rallies>().Volunteers(league, state.Areas[0]).Take(Sieges.Helpers)
             .Sum(member => Fleets.PowerOf(member, Raiders.FleetOf(member)));
