@@ -232,7 +232,6 @@ public sealed class TeamRaidTests() : RaidErrand(WinName.RaidRoomWin)
 
         // The others hold out for longer than these ships, whoever they are: they come back at once.
         OnServer(me => me.Get<Hangar>().Ships.ForEach(ship =>
-            
         {
             ship.RigId = rig_config.Of(rig_config.GetObj(ship.RigId).RigSortId, 1)!.Id;
             ship.Levels = new Ship().Levels;
@@ -242,7 +241,12 @@ public sealed class TeamRaidTests() : RaidErrand(WinName.RaidRoomWin)
         Node? Waiting() =>
             Driver.Get("Main/Battle").AllBelow<ItemBattleHeroHead>().Select(head => head.Node.Find("timeBt")!)
                 .FirstOrDefault(one => one.IsShown);
-        Driver.WaitUntil(() => Waiting() is not null, "a wreck", 200);
+        for (var seconds = 0; seconds < 200 && Waiting() is null; seconds++)
+        {
+            Command();
+            Driver.Run(1);
+        }
+
         var (head, crystals) = (Waiting()!.GetAbove<ItemBattleHeroHead>()!, Common.userVo.money);
         OnServer(me => Assert.Throws<Refusal>(() =>
             me.World.Module<Invasions>().Handle(me, new send_battle_revive { battle_id = Common.battleId, my_id = head._teamId })));
@@ -258,15 +262,7 @@ public sealed class TeamRaidTests() : RaidErrand(WinName.RaidRoomWin)
         for (var seconds = 0; seconds < 200 && Repairable() is null && Common.userVo.metal >= metal; seconds++)
         {
             OnServer(ReviveOthers);
-            if (hasOrders)
-            {
-                var ships = Driver.Get("Main/Battle").AllBelow<ItemBattleHeroHead>().Select(one => one._teamId);
-                Net.send(new send_battle_move_x_y
-                {
-                    battle_id = Common.battleId, type = BattleOrderType.Move, bid_list = [.. ships], x = 1500, y = 1500,
-                });
-            }
-
+            Command();
             Driver.Run(1);
         }
 
@@ -281,6 +277,19 @@ public sealed class TeamRaidTests() : RaidErrand(WinName.RaidRoomWin)
         }
 
         Assert.Equal((crystals - 10, true), (Common.userVo.money, Common.userVo.metal < metal));
+
+        // Again and again: a ship that comes back has no orders.
+        void Command()
+        {
+            if (hasOrders)
+            {
+                var ships = Driver.Get("Main/Battle").AllBelow<ItemBattleHeroHead>().Select(one => one._teamId);
+                Net.send(new send_battle_move_x_y
+                {
+                    battle_id = Common.battleId, type = BattleOrderType.Move, bid_list = [.. ships], x = 1500, y = 1500,
+                });
+            }
+        }
     }
 
     [Fact]

@@ -224,6 +224,35 @@ public sealed class ReportTests : Errand
         Assert.Contains(row.AllBelow<Engine.Label>(), label => label.Node.IsShown && label.Text == verdict);
     }
 
+    [Fact]
+    public void Allies_count_for_the_league_that_they_have_defended()
+    {
+        Driver = GameDriver.InPlayground();
+        Driver.Server.Do(world =>
+        {
+            var (player, setup) = (world.Players.Single(), Skirmish.Of("1511", "4019*2"));
+            var own = player.Info.short_guild_info.guild_id;
+            var ally = world.Commanders.First(other => other.Info.short_guild_info.guild_id is var league && league > 0 && league != own);
+            world.Module<Battles>().Open(
+                setup with
+                {
+                    Kind = ServerBattleType.Server_Planet, Camps = (guild_config.NobodysLeague, own),
+                    Fleets =
+                    [
+                        setup.Fleets[0] with { Owner = setup.Fleets[1].Owner },
+                        setup.Fleets[1] with { Owner = player.Card() }, setup.Fleets[1] with { Owner = ally.Card() },
+                    ],
+                },
+                call: BattleCall.Instant);
+        });
+
+        Driver.OpenWindow<BattleReportListWin>();
+        Click($"{Archive}/leagueReportBt");
+
+        var ours = Driver.Get(Archive).AllBelow<ItemBattleReportListWinLeagueReportInfoList>().First().Node;
+        Assert.Equal("4", ours.Find<Engine.Label>("baseInfoBox/rigNumLab")!.Text);
+    }
+
     private void Enter(GameDriver game)
     {
         Driver = game;

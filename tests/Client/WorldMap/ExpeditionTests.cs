@@ -61,6 +61,27 @@ public sealed class ExpeditionTests() : FleetErrand(WinName.MarchWin)
     }
 
     [Fact]
+    public void A_battle_that_outlasts_midnight_pays_and_leaves_the_new_road_whole()
+    {
+        var money = 0;
+        PassMidnight(before: () => OnServer(me =>
+        {
+            money = me.Info.game_money;
+            me.World.Module<Expeditions>().Handle(me, new send_team_atk_expedition
+            {
+                atk_info = new() { one2 = 1, hero_id_list = Fleets.Strongest(me).Captains },
+            });
+        }));
+        Driver.Server.Advance(200);
+        OnServer(me =>
+        {
+            Assert.True(me.Info.game_money > money);
+            Assert.DoesNotContain(
+                me.World.Module<Expeditions>().Handle(me, new send_get_expedition_info()).user_list, town => town.is_pass);
+        });
+    }
+
+    [Fact]
     public void The_whole_road_ends_with_the_great_box_and_starts_over_once_a_day()
     {
         OnServer(me => me.Info.vip_lv = 4);

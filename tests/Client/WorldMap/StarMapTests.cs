@@ -66,6 +66,10 @@ public sealed class StarMapTests : IDisposable
         driver.Run(2);
         Assert.Null(driver.Stage.Input.Focus);
 
+        driver.Click("Main/Battle/BattleWin/BottomLeft/chatBt");
+        driver.Run(0.5);
+        Assert.Equal((true, "Hold on, a"), (driver.Get(Field).IsShown, driver.Get<Engine.InputField>(Field).Text));
+
         driver.Server.Cut();
         driver.WaitUntil(() => !IncClass.isShown(WinName.Battle), "the line to be back");
         driver.WaitForBattle();

@@ -55,8 +55,9 @@ public sealed partial class Main
         }
         else
         {
+            Action? comeBack = Windows.IsOpen(WinName.RaidRoomWin) ? () => Net.send(send_get_room_id.Id) : null;
             InterruptForBattle();
-            EnterBattle(message.battle_id, BattleType.Sigle, message.is_index);
+            OpenBattle(Battle.Live, message.battle_id, BattleType.Sigle, message.is_index, comeBack);
         }
     }
 

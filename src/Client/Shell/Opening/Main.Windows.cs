@@ -38,6 +38,7 @@ public sealed partial class Main
     /// </summary>
     public void OpenWindow(string openWinName)
     {
+        BringForth(openWinName);
         if (Windows.Find<IReopenable>(openWinName) is { } open)
         {
             open.initData();

@@ -22,17 +22,30 @@ public sealed partial class Main
         }
     }
 
+    /// <summary>What waits is opened during the battle after all, such as the chat: it comes forth as it was left.</summary>
+    private void BringForth(string name)
+    {
+        if (interrupted.Find(window => window.Alive && window.Node.Name == name) is { } waiting)
+        {
+            interrupted.Remove(waiting);
+            waiting.SetAside(false);
+            Common.NowWin = waiting.Node;
+        }
+    }
+
     /// <summary>
     /// Under the guide the next lesson needs a clear screen. Windows that lead into battles keep their target in the same fields as the
-    /// battle, and close.
+    /// battle, and close. So does a raid's room, since its raid would begin in the middle of the battle.
     /// </summary>
     private void InterruptForBattle()
     {
         var writing = Stage.Input.Focus as InputField;
         interrupted = NewGuideWin.Instance is not null ? [] :
         [
+            // A second battle may come while the first is loading.
+            .. interrupted.Where(window => window.Alive),
             .. Node.Children.Select(child => child.Get<BaseUI>()).OfType<BaseUI>().Where(window => window.IsShown
-                && window is not (BattleModeWin or WarWin or RaidWin or NpcInfoWin or ManorWin or StargateWin)
+                && window is not (BattleModeWin or WarWin or RaidWin or RaidRoomWin or NpcInfoWin or ManorWin or StargateWin)
                 && IncClass.BelongsToFeature(window.Node.Name)),
         ];
         interrupted.ForEach(window => window.SetAside(true));

@@ -24,7 +24,10 @@ public sealed class ItemBattleReportListWinLeagueReportInfoList : Component
         LeagueSign.Show(league, leagueNameLab, leagueIcon);
         battleStateImg.PictureName = report.win_camps == league.guild_id ? "WIN" : "LOSS";
 
-        var members = report.user_list.FindAll(user => user.short_guild_info.guild_id == league.guild_id);
+        // Allies whose league has no side of its own count for the one on which they fought.
+        bool HasSide(long id) => report.guild_list.Exists(side => side.short_guild_info.guild_id == id);
+        var members = report.user_list.FindAll(user => user.short_guild_info.guild_id is var own
+            && (HasSide(own) ? own : user.user_camps) == league.guild_id);
         var ships = members.SelectMany(user => user.rig_list).ToList();
         allBattlePointNumLab.Text = Figures.Whole(ships.Sum(ship => (long)ship.power));
         rigNumLab.Text = Figures.Whole(ships.Count);

@@ -91,11 +91,19 @@ public sealed class Expeditions : Module, IBattleOwner
         return new() { result = isInstant && !town.IsFreed ? Say.TownHolds : 0 };
     }
 
-    /// <param name="tag">The day on which it began: yesterday's battle frees no town of today.</param>
+    /// <param name="tag">The day on which it began: yesterday's battle pays, but frees no town of today.</param>
     public void Settle(long battleId, long tag, Outcome outcome)
     {
         var (own, enemy) = (outcome.Of(Side.Attackers).Single(), outcome.Of(Side.Defenders).Single());
         var player = World.Find(own.UserId)!;
+
+        // If the last ships of both sides fall together, nobody is left to hold the town.
+        if (enemy.Ships.All(left => left.Hull == 0))
+        {
+            own.Loot.Add(new(GoodsSort.GameMoney, 0, BountyPerLevel * Buildings.LevelOf(player, BuildSort.Core)));
+            player.Did(TaskSort.FreeTown);
+        }
+
         var state = player.Get<ExpeditionState>();
         if (state.Day != tag)
         {
@@ -109,16 +117,8 @@ public sealed class Expeditions : Module, IBattleOwner
 
         var town = state.Towns[state.Freed];
         town.Ships = [.. enemy.Ships.Where(left => left.Hull > 0).Select(left => left.Ship with { Hull = left.Hull })];
-
-        // If the last ships of both sides fall together, nobody is left to hold the town.
         town.IsFreed = town.Ships.Count == 0;
         state.BattleId = 0;
-        if (town.IsFreed)
-        {
-            own.Loot.Add(new(GoodsSort.GameMoney, 0, BountyPerLevel * state.Level));
-            player.Did(TaskSort.FreeTown);
-        }
-
         Tell(player);
     }
 
@@ -158,6 +158,8 @@ public sealed class Expeditions : Module, IBattleOwner
             Begin(player, state);
         }
 
+        // A save may have lost the battle.
+        state.BattleId = player.World.Module<Battles>().Find(state.BattleId) is null ? 0 : state.BattleId;
         return state;
     }
 
