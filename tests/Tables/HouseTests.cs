@@ -41,6 +41,15 @@ public sealed partial class HouseTests
         AssertNone(asked.Except(rows).Concat(rows.Where(row => !code.Contains($"\"{row.Split(' ')[1]}\""))));
     }
 
+    [Fact]
+    public void Every_notice_is_told_by_somebody()
+    {
+        var code = string.Concat(FilesNamed("*.cs").Where(file => file.Contains("LocalServer")).Select(File.ReadAllText));
+        var told = typeof(NoticeId).GetFields().Where(field => code.Contains($"NoticeId.{field.Name}"))
+            .Select(field => (int)field.GetRawConstantValue()!);
+        AssertNone(notice_config.GetList().ExceptBy(told, row => row.Id).Select(row => $"Nobody tells \"{row.Info}\""));
+    }
+
     private static void AssertNone(IEnumerable<string> faults) =>
         Assert.True(!faults.Any(), string.Join(Environment.NewLine, faults));
 

@@ -39,6 +39,34 @@ public class ShippedTablesTests
         static bool IsSoldWhereItIsUsed(item_config row) => row.UseType != 2 && shop_config.InPassing(GoodsSort.Item, row.Id) is not null;
     }
 
+    /// <summary>Things are bought in passing where they are used, and the merchant reckons by the same prices.</summary>
+    [Fact]
+    public void Every_price_is_asked_by_somebody()
+    {
+        var wares = merchant_config.GetList().Select(row => (row.Goods[0].Sort, row.Goods[0].Id)).ToHashSet();
+        int[] usedInWindows = [GoodsIdEum.WashCore, GoodsIdEum.ScienceUpCommon];
+        Assert.Empty(
+            from row in shop_config.GetList()
+            where row.State == ShopState.InPassing && !wares.Contains((row.GoodsSortId, row.GoodsId))
+            where row.GoodsSortId == GoodsSort.Item ? item_config.GetObj(row.GoodsId).UseType == 2 : !usedInWindows.Contains(row.GoodsId)
+            select row.Id);
+    }
+
+    [Fact]
+    public void What_commanders_say_is_written_once_and_in_all_languages() => Assert.Empty(
+        from line in talk_config.GetList()
+        let texts = talk_config.Languages.Select(line.In).ToList()
+        where texts.Contains("") || texts.Select(text => text.Contains("{0}")).Distinct().Count() > 1 || talk_config.Saying(line.En) != line
+        select line.En);
+
+    [Theory]
+    [InlineData("Hi, who is there?", "hello")]
+    [InlineData("大家好", "hello")]
+    [InlineData("This is it", TalkCue.Answer)]
+    [InlineData("Большое СПАСИБО!", "thanks")]
+    [InlineData("Where is all the metal?", TalkCue.Question)]
+    public void A_line_of_the_chat_is_understood(string line, string cue) => Assert.Equal(cue, talk_cue_config.CueOf(line));
+
     [Fact]
     public void A_name_is_shown_in_the_language_that_was_loaded()
     {

@@ -17,7 +17,7 @@ internal sealed class SupportPages : WebPages
         questions.Insert(0, new(
             (questions.FirstOrDefault()?.id ?? 0) + 1, Written(query, "title", MostTitle), Written(query, "message", MostMessage),
                 Server.Clock.Now,
-            [new(0, Phrasebook.FirstSupportAnswer.In(player.Language))]));
+            [new(0, talk_config.On(TalkCue.Support)[0].In(player.Language))]));
         return Filed(questions);
     }
 
@@ -31,7 +31,8 @@ internal sealed class SupportPages : WebPages
             throw new Refusal(Say.ThreadFull);
         }
 
-        answers.AddRange(new(player.Id, Written(query, "message", MostMessage)), new(0, Phrasebook.NextSupportAnswer.In(player.Language)));
+        answers.AddRange(
+            new(player.Id, Written(query, "message", MostMessage)), new(0, talk_config.On(TalkCue.SupportAgain)[0].In(player.Language)));
         Server.SaveSoon();
         return 0;
     }

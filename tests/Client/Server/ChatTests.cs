@@ -61,6 +61,26 @@ public sealed class ChatTests
         folder.Delete(recursive: true);
     }
 
+    [Fact]
+    public async Task The_commanders_answer_and_go_on_talking_but_nobody_repeats_a_line_within_hours()
+    {
+        using var probe = new ServerProbe();
+        var me = await probe.EnterAsNewcomer();
+        await Write(probe, "Hello!");
+        for (var minute = 0; minute < 6 * 60; minute++)
+        {
+            probe.Server.Advance(Calendar.Minute);
+            await probe.Ask<recv_get_chat_list>(send_get_chat_list.Id);
+        }
+
+        var heard = probe.All<recv_world_chat>().SelectMany(push => push.content_list)
+            .Where(line => line.user_id > 0 && line.user_id != me.user_id).Select(line => (Time: line.time, Text: line.content)).ToList();
+        Assert.Contains(heard, line => line.Time < ServerProbe.Noon + Calendar.Minute && line.Text.Contains(me.my_user_name));
+        Assert.Contains(heard, line => line.Time > ServerProbe.Noon + (5 * Calendar.Hour));
+        Assert.DoesNotContain(heard.GroupBy(line => line.Text), line =>
+            line.Zip(line.Skip(1)).Any(pair => pair.Second.Time - pair.First.Time < Voices.SecondsToRepeat));
+    }
+
     [Theory]
     [InlineData("""/push ref_user_info {"ref_list":[{"key":"money","value":"150"}],"log_type":2}""", "Pushed ref_user_info.")]
     [InlineData("/push nonsense", "There is no push \"nonsense\".")]

@@ -34,7 +34,15 @@ public sealed partial class SdkClass
         }
     }
 
-    public static void setPrice(string __pIds) => SDK_Android.setPrice(__pIds);
+    /// <summary>On a desktop there is no store to answer, only the wallets of the game's own channel.</summary>
+    public static void setPrice(string __pIds)
+    {
+        SDK_Android.setPrice(__pIds);
+        if (IsOwnChannel && !Platform.IsAndroid)
+        {
+            Array.ForEach(__pIds.Split(','), id => Main.Instance.setPrice($"{id}|{StandInCashier.PriceOf(id)}"));
+        }
+    }
 
     public static void paySuccess(string __payGameId, string __rmb) => SDK_Android.paySuccess(__payGameId, __rmb);
 }

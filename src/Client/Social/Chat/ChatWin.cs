@@ -24,7 +24,6 @@ public sealed class ChatWin : BaseUI, IServerWindow, ITranslated
     [Child("chatBox/chatListBox/leagueChatListGridBox/chatList")] private readonly MessageList leagueList = null!;
     [Child("chatBox/chatListBox/systemChatListGridBox/chatList")] private readonly MessageList systemList = null!;
     [Child("chatBox/chatListBox/emptyTips")] private readonly Node emptyTips = null!;
-    [Child("chatBox/placeBox/placeLab")] private readonly Label placeLab = null!;
     [Child("chatBox/inputChatTxt")] private readonly InputField inputChatTxt = null!;
     [Child("chatBox/sendChatBt")] private readonly Button sendChatBt = null!;
     [Child("chatBox/noInputTips")] private readonly Node noInputTips = null!;
@@ -37,6 +36,9 @@ public sealed class ChatWin : BaseUI, IServerWindow, ITranslated
     private MessageList[] lists = [];
     private Tabs tabs = null!;
     private bool isAllowSend = true;
+
+    /// <summary>The code of the place that the map has handed over, and the name by which the player sees it in the field.</summary>
+    private string sharedCode = "", sharedName = "";
 
     public static ChatWin? Instance => Windows.Find<ChatWin>();
 
@@ -112,13 +114,14 @@ public sealed class ChatWin : BaseUI, IServerWindow, ITranslated
         clickBox.Click = closeBt.Click = clickCloseWin;
         sendChatBt.Click = _ => sendChat();
         inputChatTxt.Submitted = sendChat;
-        inputChatTxt.Changed = ShowPlace;
     }
 
     protected override void OnStart()
     {
         base.OnStart();
-        inputChatTxt.Text = Common.chatInfo ?? "";
+        sharedCode = Common.chatInfo ?? "";
+        sharedName = SharedPlace.Cut(sharedCode).Place is { } place ? IncClass.getPlaceName(place.Area.Id, place.X, place.Y) : "";
+        inputChatTxt.Text = sharedName.Length > 0 ? sharedName : sharedCode;
 
         // Who has something to share needs a channel that can be written in.
         var isUsable = Common.chatChanel != ChatChannel.System || inputChatTxt.Text.Length == 0;
@@ -156,7 +159,6 @@ public sealed class ChatWin : BaseUI, IServerWindow, ITranslated
         inputChatTxt.Node.Active = sendChatBt.Node.Active = !isSystem;
         noInputTips.Active = isSystem;
         redPoint.Active &= chatChanel != ChatChannel.League;
-        ShowPlace();
         loadChat();
     }
 
@@ -169,14 +171,6 @@ public sealed class ChatWin : BaseUI, IServerWindow, ITranslated
         }
 
         emptyTips.Active = chatVos is not null && ShownList.Count == 0;
-    }
-
-    /// <summary>Says in words what the code of a place in the input stands for.</summary>
-    private void ShowPlace()
-    {
-        var place = chatChanel == ChatChannel.System ? null : SharedPlace.Cut(inputChatTxt.Text).Place;
-        placeLab.Node.Parent!.Active = place is not null;
-        placeLab.Text = place is null ? "" : IncClass.Inter(Say.SharingPlace, IncClass.getPlaceName(place.Area.Id, place.X, place.Y));
     }
 
     private void sendChat()
@@ -194,7 +188,8 @@ public sealed class ChatWin : BaseUI, IServerWindow, ITranslated
 
         Net.send(new send_send_chat_info
         {
-            content = ReplaceKey.doReplace(inputChatTxt.Text), chat_sort = chatChanel,
+            content = ReplaceKey.doReplace(sharedName.Length > 0 ? inputChatTxt.Text.Replace(sharedName, sharedCode) : inputChatTxt.Text),
+            chat_sort = chatChanel,
             map_sort_id = Common.chatMapSortId, id = Common.chatMapId, res_id = Common.chatResId,
         });
         inputChatTxt.Text = "";

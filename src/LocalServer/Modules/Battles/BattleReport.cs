@@ -30,6 +30,10 @@ internal static class BattleReport
     public static proto_parameter_info EnemyOf(FightSetup setup, Side side) =>
         NameOf(setup.Fleets.FirstOrDefault(fleet => fleet.Side != side)?.Owner.short_user_name ?? new());
 
+    /// <summary>A value that is the same in all languages.</summary>
+    public static proto_parameter_info Plain(string text) =>
+        new() { is_no_key = true, name = text, nickname_info = text, server_language = GameServers.Language };
+
     public static proto_parameter_info NameOf(proto_short_user_name name) =>
         new()
         {

@@ -8,6 +8,9 @@ public sealed class Exile : Module
 {
     public const int Seconds = 30 * Calendar.Minute;
 
+    /// <summary>So many wanted points leave no choice. Other commanders, whom nobody banishes, stay below.</summary>
+    public static int Points => wanted_status_config.GetList().Max(level => level.MinNum);
+
     private const int SecondsToSentence = 20;
 
     /// <summary>A client's clock may be a little ahead.</summary>
@@ -64,7 +67,7 @@ public sealed class Exile : Module
         map_area_config.GetObj(player.Info.my_area_id).Area_Sort is not (AreaSort.NewGuide or AreaSort.Exile);
 
     private static bool IsDue(Player player) =>
-        !player.IsCommander && MayBeBanished(player) && player.Info.wanted_num >= wanted_status_config.GetList().Max(level => level.MinNum);
+        !player.IsCommander && MayBeBanished(player) && player.Info.wanted_num >= Points;
 
     private void Banish(Player player)
     {

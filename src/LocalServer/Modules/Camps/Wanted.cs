@@ -27,6 +27,11 @@ public sealed class Wanted : Module
     /// <summary>Some commanders have a past.</summary>
     public override void Start()
     {
+        foreach (var commander in World.Commanders.Where(commander => commander.Info.wanted_num >= Exile.Points))
+        {
+            commander.Info.wanted_num = Exile.Points - 1;
+        }
+
         foreach (var commander in World.Commanders.Where(commander => (commander.Id % 3 == 0 || Exile.Holds(commander))
             && commander.Info.wanted_num == 0
             && map_area_config.GetObj(commander.Info.my_area_id).Area_Sort is not (AreaSort.Safe or AreaSort.NewGuide)))
@@ -52,7 +57,8 @@ public sealed class Wanted : Module
             return false;
         }
 
-        var points = player.Info.wanted_num = Math.Max(0, player.Info.wanted_num + num);
+        var most = player.IsCommander ? Exile.Points - 1 : int.MaxValue;
+        var points = player.Info.wanted_num = Math.Clamp(player.Info.wanted_num + num, 0, most);
         var systems = World.Module<StarSystems>();
         if (systems.CityOf(player) is { } city)
         {

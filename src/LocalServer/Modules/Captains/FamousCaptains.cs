@@ -63,6 +63,7 @@ public sealed class FamousCaptains : Module
         Recruiting.RequireRoom(player);
         World.Module<Quarters>().Welcome(player, friend.Captain);
         player.Did(TaskSort.Recruit, request.hero_id);
+        World.Module<Chat>().Announce(NoticeId.FamousCaptain, player, more: new() { name = $"hero_config_name_{friend.Captain.HeroId}" });
         return new() { hero_id = request.hero_id };
     }
 

@@ -78,7 +78,7 @@ public sealed class Missions : Module
     }
 
     /// <summary>A player's city or fleet goes by its owner's name.</summary>
-    private proto_parameter_info NameOf(proto_map_info thing) =>
+    internal proto_parameter_info NameOf(proto_map_info thing) =>
         Holdings.IsHolding(thing.sort_id) ? new() { name = World.Module<Holdings>().Of(thing.id).NameKey }
         : thing.sort_id == MapItemSort.SmallPlanet ? new() { name = $"planet_config_name_{thing.id}" }
         : thing.res_id > 0

@@ -111,6 +111,7 @@ public sealed partial class Rallies : Module
         Enrol(player, order, rally, target);
         Book.Open.Add(rally);
         Tell(rally);
+        World.Module<Chat>().Announce(NoticeId.RallyCalled, player, league, World.Module<Missions>().NameOf(target));
         World.Plan(Clock.Now + SecondsBetweenLooks, new RallyLook(rally.Id));
     }
 

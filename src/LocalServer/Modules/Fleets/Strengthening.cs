@@ -86,6 +86,11 @@ public sealed class Strengthening : Module
         player.PayResources(design.UpGameMoney, 0, 0);
         ship.RigId = design.NextRank!.Id;
         player.Did(TaskSort.RaiseShip, design.RigTypeId);
+        if (ship.Design.NextRank is null)
+        {
+            World.Module<Chat>().Announce(NoticeId.LastStar, player, more: new() { name = $"rig_config_name_{ship.RigId}" });
+        }
+
         Changed(player, ship);
         return new();
     }

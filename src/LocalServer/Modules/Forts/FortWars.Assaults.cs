@@ -89,7 +89,7 @@ public sealed partial class FortWars : IBattleOwner
             Camps = (fort.Attacker, fort.Holder > 0 ? fort.Holder : FortRecords.Pirates),
         };
         var title = war.IsLeagueBase ? Leagues.Find(war.LeagueId)?.Name ?? "" : $"{fort.Number}";
-        fort.BattleId = World.Module<Battles>().Open(setup, this, fort.Number, Plain(title));
+        fort.BattleId = World.Module<Battles>().Open(setup, this, fort.Number, BattleReport.Plain(title));
         foreach (var player in PlayersAt(fort).Select(team => team.Player).Distinct())
         {
             World.Module<Missions>().Changed(player);
@@ -103,9 +103,6 @@ public sealed partial class FortWars : IBattleOwner
 
         Show(war, fort);
     }
-
-    private static proto_parameter_info Plain(string text) =>
-        new() { is_no_key = true, name = text, nickname_info = text, server_language = GameServers.Language };
 
     /// <summary>The text that says why a league cannot send a fleet there now; null if it can.</summary>
     private int? RefusalOf(FortWar war, Fort fort, long league) =>
@@ -142,7 +139,8 @@ public sealed partial class FortWars : IBattleOwner
             .Where(league => (league == attacker || league.Id == fort.Holder) && quietUntil.GetValueOrDefault(league.Id) <= Clock.Now))
         {
             quietUntil[league.Id] = Clock.Now + SecondsBetweenNotices;
-            World.Module<Chat>().Announce(notice, [attacker.ToValue(), Plain($"{fort.Number}")], league, war.IdOf(fort.Number, World));
+            World.Module<Chat>().Announce(
+                notice, [attacker.ToValue(), BattleReport.Plain($"{fort.Number}")], league, war.IdOf(fort.Number, World));
         }
     }
 

@@ -71,6 +71,7 @@ public sealed class Treasures : Module
         player.Give(GoodsSort.Money, 0, World.Random.Next(LeastCrystals, MostCrystals + 1));
         new Bundle([.. exploration_config.GetObj(level).Treasure, Prize.In("Treasure", World.Random.Next)[0].Goods]).Give(player);
         player.Tell(Say.TreasureLifted);
+        World.Module<Chat>().Announce(NoticeId.TreasureLifted, player);
     }
 
     private static bool LiesAt(Player player, Journey journey) => player.Get<TreasureState>().Found is { } found

@@ -67,7 +67,7 @@ public static class LeagueRecords
     }
 
     /// <summary>What commanders have written, everybody reads in their own language.</summary>
-    internal static string AsReadBy(Player reader, string text) => Phrasebook.Find(text)?.In(reader.Language) ?? text;
+    internal static string AsReadBy(Player reader, string text) => Chat.FindLine(text)?.In(reader.Language) ?? text;
 
     public static int PowerOf(League league, World world) =>
         world.Module<Leagues>().MembersOf(league).Sum(member => member.Info.fire_power);

@@ -88,14 +88,17 @@ public sealed class Commanders : Module
         }
     }
 
+    /// <summary>After a long absence many have grown at once: one of them is news enough.</summary>
     private void Grow()
     {
+        var isTold = false;
         foreach (var (id, career) in Careers)
         {
             if (career.LevelAt(Clock.Now) is var level && level > career.Level)
             {
                 career.Level = level;
                 Estate.Raise(World.Find(id)!, level);
+                isTold = isTold || World.Module<Headlines>().Tell(World.Find(id)!, level);
             }
         }
     }

@@ -108,7 +108,8 @@ public sealed class Fellows : Module
             return;
         }
 
-        Board.Open(league, head, Phrasebook.Topics[Clock.Today % Phrasebook.Topics.Length].En);
+        var topics = talk_config.On(TalkCue.Topic);
+        Board.Open(league, head, topics[Clock.Today % topics.Count].En);
         for (var count = 0; count < FirstReplies; count++)
         {
             Answer(league);
@@ -119,8 +120,8 @@ public sealed class Fellows : Module
     {
         if (Board.TopicOf(league) is { } topic && Anybody(league) is { } fellow)
         {
-            var phrase = Phrasebook.Replies[topic.Replies.Count(reply =>
-                World.Find(reply.Author)!.IsCommander) % Phrasebook.Replies.Length];
+            var phrases = talk_config.On(TalkCue.Reply);
+            var phrase = phrases[topic.Replies.Count(reply => World.Find(reply.Author)!.IsCommander) % phrases.Count];
             World.Try(() => Board.Handle(fellow, new send_discuss_user_info { id = topic.First.Id, info = phrase.En }));
         }
     }

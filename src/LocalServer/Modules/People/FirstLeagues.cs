@@ -39,10 +39,10 @@ internal sealed class FirstLeagues(World world, Random random)
         var charters = world.Civilization == 0
             ? Charters
             : Charters.Zip(HigherNames, (charter, higher) => charter with { Name = higher.Name, Code = higher.Code });
-        var leagues = charters.Zip(crews, Phrasebook.Recruiting).Select(entry => Found(entry.Second, new()
+        var leagues = charters.Zip(crews, talk_config.On(TalkCue.Recruiting)).Select(entry => Found(entry.Second, new()
         {
             Name = entry.First.Name, CodeName = entry.First.Code, Icon = entry.First.Icon, IsOpen = entry.First.IsOpen,
-            Recruiting = entry.Third.En, Notice = Phrasebook.LeagueNotice.En,
+            Recruiting = entry.Third.En, Notice = talk_config.On(TalkCue.LeagueNotice)[0].En,
         })).ToList();
 
         // They have been together since long before the record begins.

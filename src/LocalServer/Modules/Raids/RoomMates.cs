@@ -153,8 +153,9 @@ public sealed class RoomMates : Module
         if (late.Count > 0)
         {
             late.ForEach(member => member.IsReady = true);
-            var phrases = room.Raid.Fb_Type_Id == RaidKind.Invasion ? Phrasebook.RoomTalk.Length : Phrasebook.GeneralRoomTalk;
-            var phrase = Phrasebook.RoomTalk[(int)((room.Id + late[0].Seat) % phrases)];
+            var phrases = talk_config.On(TalkCue.RaidRoom);
+            phrases.AddRange(room.Raid.Fb_Type_Id == RaidKind.Invasion ? talk_config.On(TalkCue.InvasionRoom) : []);
+            var phrase = phrases[(int)((room.Id + late[0].Seat) % phrases.Count)];
             World.Module<RoomChat>()
                 .Handle(World.Find(late[0].Id)!, new send_send_index_chat_info { room_id = room.Id, content = phrase.In(player.Language) });
             Rooms.Changed(room);

@@ -32,6 +32,7 @@ public sealed class Chat : Module
             content = Checked(request.content), chat_sort = request.chat_sort,
             map_sort_id = request.map_sort_id, res_id = request.res_id, tool_id = request.id,
         })));
+        World.Module<SmallTalk>().Answer(player, request.chat_sort, request.content);
     }
 
     public void Handle(Player player, send_report_share_battle request)
@@ -50,26 +51,33 @@ public sealed class Chat : Module
     public recv_chat_translate Handle(Player player, send_chat_translate request) => new()
     {
         to = request.to, key = request.key, type = request.type,
-        info = Phrasebook.Find(request.info.Trim())?.In(request.to) ?? throw new Refusal(Say.NoTranslator),
+        info = Lines.Find(line => line.Reads(player) == request.info.Trim())?.In(request.to)
+            ?? FindLine(request.info.Trim())?.In(request.to) ?? throw new Refusal(Say.NoTranslator),
     };
 
     /// <summary>Lets the system tell a row of the table of notices to everybody, or to a league.</summary>
-    public void Announce(int notice, Player about, League? league = null) =>
-        Announce(notice, [BattleReport.NameOf(about.ShortName())], league);
+    /// <param name="more">The notice's second value.</param>
+    public void Announce(int notice, Player about, League? league = null, proto_parameter_info? more = null)
+    {
+        var name = BattleReport.NameOf(about.ShortName());
+        Announce(notice, more is null ? [name] : [name, more], league, isQuiet: about.IsCommander);
+    }
 
-    /// <summary>News for everybody also runs across the screen.</summary>
+    /// <summary>News for everybody also runs across the screen, unless it is quiet.</summary>
     /// <param name="fort">Where the button of a fort battle's notice leads.</param>
-    public void Announce(int notice, List<proto_parameter_info> names, League? league = null, int fort = 0)
+    public void Announce(int notice, List<proto_parameter_info> names, League? league = null, int fort = 0, bool isQuiet = false)
     {
         Keep(new(league?.Id ?? 0, new()
         {
             notice_id = notice, time = Clock.Now, chat_sort = league is null ? ChatChannel.World : ChatChannel.League,
             parameter_list = names, tool_id = fort,
         }));
-        if (league is null && notice != NoticeId.Welcome)
+        if (league is null && notice != NoticeId.Welcome && !isQuiet)
         {
             World.Push(new recv_cctv_move { notice_id = notice, parameter_list = names });
         }
+
+        World.Module<SmallTalk>().Hear(notice, names.Count > 0 ? names[0].name : "", league);
     }
 
     public override void OnFirstEnter(Player player) => Announce(NoticeId.Welcome, player);
@@ -78,14 +86,22 @@ public sealed class Chat : Module
     internal static string Checked(string content) =>
         content.Trim() is { Length: > 0 and <= MostLength } text && !text.Any(char.IsControl) ? text : throw new Refusal(Say.WrongInput);
 
+    /// <summary>A place on the map as links name it, between "&lt;ls&gt;[" and "]&lt;le&gt;".</summary>
+    internal static string PlaceOf(int area, int x, int y) => $"{area},{CellOf(x)},{CellOf(y)}";
+
+    /// <summary>What was said by the table of talk, in whatever language.</summary>
+    internal static talk_config? FindLine(string text) => talk_config.GetList()
+        .FirstOrDefault(line => Array.Exists(talk_config.Languages, language => line.In(language) == text));
+
     /// <summary>A commander's line. Most are read in the reader's language; a few commanders always write in their own.</summary>
-    internal void Speak(Player commander, sbyte channel, Phrase phrase, string place = "", int secondsAgo = 0)
+    /// <param name="about">The name that the line may mention.</param>
+    internal void Speak(Player commander, sbyte channel, talk_config said, string about, string place = "", int secondsAgo = 0)
     {
         const int OneForeignerIn = 7;
-        var language = commander.Id % OneForeignerIn == 0 ? Phrase.Languages[commander.Id % Phrase.Languages.Length] : null;
-        var line = Signed(commander, new() { chat_sort = channel, content = language is null ? place : phrase.In(language) + place });
+        var language = commander.Id % OneForeignerIn == 0 ? talk_config.Languages[commander.Id % talk_config.Languages.Length] : null;
+        var line = Signed(commander, new() { chat_sort = channel, content = place });
         line.time -= secondsAgo;
-        Keep(new(LeagueFor(commander, channel), line, language is null ? phrase.En : null));
+        Keep(new(LeagueFor(commander, channel), line, said.En, language, about));
     }
 
     internal proto_chat_info Signed(Player sender, proto_chat_info line)
@@ -101,6 +117,8 @@ public sealed class Chat : Module
         };
         return line;
     }
+
+    private static int CellOf(int units) => (int)Math.Ceiling(units / (double)map_area_config.CellSize);
 
     private static long LeagueFor(Player sender, sbyte channel) => channel switch
     {
@@ -125,8 +143,10 @@ public sealed class Chat : Module
 }
 
 /// <param name="League">Whose channel it is in; 0 for everybody's.</param>
-/// <param name="Phrase">The English of a phrase that stands before the content in the reader's language.</param>
-internal sealed record ChatLine(long League, proto_chat_info Info, string? Phrase = null)
+/// <param name="Phrase">The English of what a commander says; it stands before the content.</param>
+/// <param name="Language">In which that is written; null for the reader's own.</param>
+/// <param name="About">Whom it mentions.</param>
+internal sealed record ChatLine(long League, proto_chat_info Info, string? Phrase = null, string? Language = null, string About = "")
 {
     public bool IsFor(Player reader) => League == 0 || League == reader.Info.short_guild_info.guild_id;
 
@@ -136,9 +156,16 @@ internal sealed record ChatLine(long League, proto_chat_info Info, string? Phras
 
     public proto_chat_info As(Player reader) => Phrase is null ? Info : new()
     {
-        content = (Phrasebook.Find(Phrase)?.In(reader.Language) ?? Phrase) + Info.content, language = reader.Language,
+        content = Reads(reader) + Info.content, language = Language ?? reader.Language,
         chat_sort = Info.chat_sort, time = Info.time, user_id = Info.user_id, user_info = Info.user_info,
     };
+
+    /// <summary>What a commander has said; null for players and notices.</summary>
+    public string? Reads(Player reader) => In(Language ?? reader.Language);
+
+    public string? In(string language) => Phrase is null ? null : Fill(talk_config.Saying(Phrase)?.In(language) ?? Phrase, About);
+
+    internal static string Fill(string text, string about) => text.Replace("{0}", about);
 }
 
 [Saved("chat")]

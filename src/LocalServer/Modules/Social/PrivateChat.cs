@@ -53,15 +53,20 @@ public sealed class PrivateChat : Module
         ShowUnread(player);
     }
 
-    /// <summary>Several messages in a row get one answer, and a conversation that was deleted gets none.</summary>
+    /// <summary>
+    /// Several messages in a row get one answer, and a conversation that was deleted gets none. Who has said all that he has to say is
+    /// silent for some hours.
+    /// </summary>
     internal void OnTime(CommanderAnswers timer)
     {
         var player = World.Find(timer.Player)!;
-        if (TalksOf(player).GetValueOrDefault(timer.Commander) is [.., var last] talk && last.user_id == player.Id)
+        if (TalksOf(player).GetValueOrDefault(timer.Commander) is [.., var last] && last.user_id == player.Id)
         {
-            var answers = Phrasebook.Answers;
-            var said = talk.Count(message => message.user_id == timer.Commander);
-            Write(World.Find(timer.Commander)!, player, answers[(timer.Commander + said) % answers.Length].In(player.Language));
+            var (commander, voices) = (World.Find(timer.Commander)!, World.Module<Voices>());
+            if ((voices.LineOf(commander, talk_cue_config.CueOf(last.content)) ?? voices.LineOf(commander, TalkCue.Answer)) is { } line)
+            {
+                Write(commander, player, ChatLine.Fill(line.In(player.Language), player.Info.my_user_name));
+            }
         }
     }
 

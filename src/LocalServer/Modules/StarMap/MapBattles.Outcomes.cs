@@ -44,7 +44,13 @@ public sealed partial class MapBattles
     /// <summary>A band on patrol counts as the outlaws that it belongs to.</summary>
     internal void CountVictory(proto_map_info target, Outcome outcome)
     {
-        foreach (var player in outcome.Of(Side.Attackers).Select(fleet => World.Find(fleet.UserId)).OfType<Player>().Distinct())
+        var winners = outcome.Of(Side.Attackers).Select(fleet => World.Find(fleet.UserId)).OfType<Player>().Distinct().ToList();
+        if (target.sort_id == MapItemSort.Boss && winners.Count > 0)
+        {
+            World.Module<Chat>().Announce(NoticeId.GiantDefeated, winners[0], more: new() { name = EnemyFleets.NameKeyOf(target.res_id) });
+        }
+
+        foreach (var player in winners)
         {
             player.Did(TaskSort.Win, map_res_config.Find(target.res_id)?.Map_Sort_Id ?? target.sort_id);
             if (target.res_id > 0)

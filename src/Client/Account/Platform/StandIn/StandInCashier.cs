@@ -13,7 +13,7 @@ internal sealed class StandInCashier(StandInPlatform platform) : IAppStore, IWeb
     {
         var product = $"[b]{IncClass.FindProduct(productId)?.productName} · {IncClass.getPrice(productId)}[/b]";
         StandInTrialWin.Ask("Icon:CreditCardOutline", title,
-            $"{product}\n{Game.WordsOf("@No real money moves: every payment here is pretend.")}", "@Pay", outcome =>
+            $"{product}\n{MarkedText.Escape(Common.userVo.my_user_name)}", "@Pay", outcome =>
         {
             if (outcome is StandInOutcome.Failure)
             {
@@ -24,8 +24,10 @@ internal sealed class StandInCashier(StandInPlatform platform) : IAppStore, IWeb
         });
     }
 
-    public static string PriceOf(string productId) =>
-        pay_game_config.Find(IncClass.FindProduct(productId)?.payGameId ?? 0)?.PriceLabel ?? "";
+    /// <summary>A build has one currency: the wallets of the game's own channel take yuan, a store what its country pays with.</summary>
+    public static string PriceOf(string productId) => IncClass.FindProduct(productId) is not { } product ? ""
+        : SdkClass.IsOwnChannel ? $"¥{product.price.ToString("0.##", Figures.Signs)}"
+        : pay_game_config.Find(product.payGameId)?.PriceLabel ?? "";
 
     /// <summary>For those who tell the back-end of a payment themselves. What the back-end refuses is not charged.</summary>
     public void ChargeAndNotify(string title, string productId, string passBack, Action<StandInOutcome> answer) =>

@@ -137,7 +137,7 @@ public sealed class LeagueBoard : Module
 
     /// <summary>Commanders write in the language of whoever reads.</summary>
     private string TextOf(BoardPost post, Player reader) =>
-        World.Find(post.Author) is { IsCommander: true } && Phrasebook.Find(post.Text) is { } phrase
+        World.Find(post.Author) is { IsCommander: true } && Chat.FindLine(post.Text) is { } phrase
             ? phrase.In(reader.Language)
             : post.Text;
 

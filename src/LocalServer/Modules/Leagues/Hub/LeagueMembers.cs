@@ -137,6 +137,7 @@ public sealed class LeagueMembers : Module
         Leagues.Appoint(member, post);
         World.Module<LeagueLog>().Note(league, Say.RecordNewPost, member.Info.my_user_name, $"guild_post_config_name_{post}");
         Push(league, league.Members);
+        World.Module<Chat>().Announce(NoticeId.NewPost, member, league, new() { name = $"guild_post_config_name_{post}" });
     }
 
     private static void RequireAbove(Player officer, guild_post_config post)
@@ -155,6 +156,7 @@ public sealed class LeagueMembers : Module
         }
 
         Leagues.Leave(member);
+        World.Module<Chat>().Announce(NoticeId.MemberLeft, member, league);
     }
 
     /// <param name="gone">Is sent without a post.</param>

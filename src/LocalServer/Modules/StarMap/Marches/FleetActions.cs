@@ -271,6 +271,9 @@ public sealed class FleetActions : Module
         if (thing.sort_id == MapItemSort.Boss)
         {
             World.Get<Wounds>().RestEnds[thing.id] = Clock.Now + GiantRestSeconds;
+            var place = BattleReport.Plain(Chat.PlaceOf(gone.Area, thing.x, thing.y));
+            World.Module<Chat>().Announce(
+                NoticeId.GiantLoose, [new() { name = EnemyFleets.NameKeyOf(thing.res_id) }, place], isQuiet: true);
         }
 
         Systems.Put(thing);
