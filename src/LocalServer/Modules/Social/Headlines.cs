@@ -5,7 +5,8 @@ namespace Voidrim.LocalServer;
 /// <summary>Tells everybody how far players and other commanders have come.</summary>
 public sealed class Headlines : Module
 {
-    private const int LevelsBetween = 5;
+    /// <summary>From here on each level of the command centre is an achievement; before, every fifth.</summary>
+    private const int HighLevel = 10, LevelsBetween = 5;
 
     public override void OnDeed(Player player, Deed deed)
     {
@@ -26,7 +27,7 @@ public sealed class Headlines : Module
     /// <returns>False for a level that is nothing special.</returns>
     internal bool Tell(Player player, int level)
     {
-        if (level % LevelsBetween != 0)
+        if (level < HighLevel && level % LevelsBetween != 0)
         {
             return false;
         }

@@ -10,7 +10,7 @@ public static class NoticeId
     public const int GiantLoose = 5;
     public const int Ascended = 6;
 
-    /// <summary>A command centre has reached a round level.</summary>
+    /// <summary>A command centre has reached a level worth telling.</summary>
     public const int CentreRaised = 7;
     public const int PlaceTaken = 10;
     public const int PlaceLost = 11;
