@@ -48,6 +48,12 @@ public sealed partial class CityWin
     /// <summary>The bar's buttons in their order.</summary>
     private List<FunctionButton> buildButtonVos = null!;
 
+    /// <summary>The building that the player was sent to raise, until its upgrade is opened.</summary>
+    private int buildingToRaise;
+
+    /// <summary>What the player is on the way to the city for.</summary>
+    private Action? awaited;
+
     /// <summary>The building around which the bar is open.</summary>
     public Build? nowBuild { get; private set; }
 
@@ -146,6 +152,35 @@ public sealed partial class CityWin
         }
     }
 
+    /// <summary>Points at something to collect.</summary>
+    internal void LeadToHarvest() => OnceShown(() =>
+    {
+        var boxes = Node.AllBelow<Build>().Select(build => build.Node.Find("pickUpBox"));
+        if (boxes.FirstOrDefault(box => box is { IsShown: true }) is { } harvest)
+        {
+            view.Center(harvest.Parent!.Position);
+            IncClass.buttonTip(harvest);
+        }
+        else
+        {
+            IncClass.tipTextWin(Say.NothingToCollectYet);
+        }
+    });
+
+    /// <summary>Leads to something in the city. From elsewhere the lead waits for the city and its buildings.</summary>
+    private void OnceShown(Action lead)
+    {
+        if (IsShown)
+        {
+            lead();
+        }
+        else
+        {
+            awaited = lead;
+            SysWin.Instance?.goCity(null);
+        }
+    }
+
     private void BindFunctions()
     {
         buildButtonVos = [.. buildButtonGrid.Children.Select(child => child.Get<FunctionButton>()!)];
@@ -182,8 +217,12 @@ public sealed partial class CityWin
         FunctionButton.LayOut(buildButtonVos, steepness: 0.35f, top: 100);
     }
 
-    private void Offer(Predicate<string> isOffered) =>
-        buildButtonVos.ForEach(button => button.Node.Active = isOffered(button.Node.Name));
+    private void Offer(Predicate<string> isOffered) => buildButtonVos.ForEach(button =>
+    {
+        // All buildings share the bar: a frame that was meant for one must not point at another's button.
+        button.Node.Find(nameof(ClickFrame))?.DestroyNow();
+        button.Node.Active = isOffered(button.Node.Name);
+    });
 
     private void OpenBar(Node around)
     {
@@ -200,6 +239,7 @@ public sealed partial class CityWin
     /// <summary>The guide, or a window that lacked something, has sent the player to one of the buttons.</summary>
     private void PointAtButton(Build build)
     {
+        buildingToRaise = Common.isTipBuildUpButton ? build.buildId : buildingToRaise;
         var wanted = build.buildSortId switch
         {
             BuildSort.Science when Common.isTipScienceButton => "scienceBt",
@@ -207,7 +247,7 @@ public sealed partial class CityWin
             BuildSort.Employ when Common.isTipEmployButton => "employBt",
             BuildSort.Dock when Common.isTipStrengthenButton => "strengthenBt",
             BuildSort.Trading when Common.isTipTradeButton => "tradingBt",
-            _ when Common.isTipBuildUpButton => "lvUpBt",
+            _ when build.buildId == buildingToRaise => "lvUpBt",
             _ => "",
         };
         IncClass.setFalseAllTip();

@@ -86,9 +86,10 @@ public sealed partial class CityWin
             ChooseLowest();
         }
 
-        if (isTowerSought)
+        if (awaited is { } lead)
         {
-            LeadToTowers();
+            awaited = null;
+            lead();
         }
 
         showTowerRange(Stage.Preferences.GetInt(PrefsName.IsShowTowerRange));

@@ -3,7 +3,10 @@ using Voidrim.Tables;
 
 namespace Voidrim.LocalServer;
 
-/// <summary>What is open to a player. A feature opens when its building has the level that the unlock table asks for.</summary>
+/// <summary>
+/// What is open to a player. A feature opens when its building has the level that the unlock table asks for; those of leagues also wait
+/// until the player has left the starter system.
+/// </summary>
 public sealed class Features : Module
 {
     /// <summary>The feature that a kind of goal takes, for those that take one.</summary>
@@ -21,6 +24,7 @@ public sealed class Features : Module
         [TaskSort.Trade] = FunId.isOpenTrading,
         [TaskSort.BuySupplies] = FunId.isOpenBuyRes,
         [TaskSort.FightInArena] = FunId.isOpenArena,
+        [TaskSort.FightForHonour] = FunId.isOpenRealTimeArena,
     };
 
     /// <summary>Whether a player can work on a task now: daily tasks and achievements are listed only then.</summary>
@@ -29,8 +33,7 @@ public sealed class Features : Module
         { Task_SortId: TaskSort.WinBattle, Tool: (int)ServerBattleType.Server_General } => Has(player, FunId.isOpenChallenge),
         { Task_SortId: TaskSort.WinBattle or TaskSort.WinStory or TaskSort.WinEliteStory } =>
             Buildings.LevelOf(player, BuildSort.Story) > 0,
-        { Task_SortId: TaskSort.Donate or TaskSort.HelpLeague } =>
-            map_area_config.GetObj(player.Info.my_area_id).Area_Sort != AreaSort.NewGuide,
+        { Task_SortId: TaskSort.Donate or TaskSort.HelpLeague } => !Camps.IsNewcomer(player),
         _ => !FeatureOfGoal.TryGetValue(task.Task_SortId, out var feature) || Has(player, feature),
     };
 
@@ -41,6 +44,14 @@ public sealed class Features : Module
         if (!Has(player, feature))
         {
             throw new Refusal(Say.NotReachedYet);
+        }
+    }
+
+    public override void OnJoin(Player player, League league)
+    {
+        if (!player.IsCommander)
+        {
+            Open(player);
         }
     }
 
@@ -76,5 +87,7 @@ public sealed class Features : Module
     }
 
     private bool IsOpen(Player player, unlock_fun_config row) => !(row.FunId == FunId.isOpenWeekSign && Assessment.IsPassed(player))
-        && (World.Server.Settings.IsPlayground || row.BuildId == 0 || Buildings.LevelOf(player, row.BuildId) >= row.BuildLv);
+        && (World.Server.Settings.IsPlayground || ((row.BuildId == 0 || Buildings.LevelOf(player, row.BuildId) >= row.BuildLv)
+            && !(FunId.BeginsBeyondStarterSystem(row.FunId) && Camps.IsNewcomer(player)
+                && World.Module<Leagues>().Of(player) is null)));
 }

@@ -67,10 +67,14 @@ public sealed class Quests : Module
             return [];
         }
 
-        // What is asked only once counts even if it was done earlier: the crate may be gone by now, or the warden left behind.
+        // What is asked only once, or for the first time, counts even if it was done earlier: the crate may be gone by now, the warden
+        // left behind, and the guide may have had the player practise it just before.
         var done = player.Get<QuestState>().Done;
-        return [Goals.RecordOf(player, row, row.NeedNum == 1 && done == 0 ? null : done)];
+        return [Goals.RecordOf(player, row, (row.NeedNum == 1 && done == 0) || IsFirstOfItsKind(row) ? null : done)];
     }
+
+    private static bool IsFirstOfItsKind(task_config task) =>
+        task_config.OfType(TaskType.Main).First(other => other.Task_SortId == task.Task_SortId) == task;
 
     private static void Tell(Player player) => player.Push(new recv_task_navigate_list { task_list = Current(player) });
 }

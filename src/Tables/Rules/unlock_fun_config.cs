@@ -19,10 +19,12 @@ public sealed partial class unlock_fun_config
             NumberLists.ReadEntry(CivilizationLvArr) is { Length: > 0 } levels
                 ? language_config.Text(Say.OpensInCivilization, user_up_civilization_config.NameOf(levels.Min()))
                 : null,
-        _ when ShowType == Darkened && BuildId > 0
-            && BuildLv > 0 => language_config.Text(Say.NeedsBuildingLevel, build_config.GetObj(BuildId).Name, BuildLv),
-        _ => null,
+        _ => ShowType == Darkened ? BuildingNeeded : null,
     };
+
+    /// <summary>The building and the level that open the feature, in words; nothing if it waits for none.</summary>
+    public string? BuildingNeeded =>
+        BuildId > 0 && BuildLv > 0 ? language_config.Text(Say.NeedsBuildingLevel, build_config.GetObj(BuildId).Name, BuildLv) : null;
 
     /// <summary>Whether the hint is about the civilization; else it is about a building, which the city can show.</summary>
     /// <remarks>Everybody starts in the first age, so a feature of that age waits for its building.</remarks>

@@ -13,7 +13,7 @@ public sealed class LeagueBaseTests() : FortErrand(WinName.LeagueBaseWin)
     public void The_head_opens_the_battle_takes_a_fort_and_has_to_wait_before_the_next()
     {
         OnServer(me => me.World.Module<Leagues>().Found(me, new() { Name = "Fortifiers", CodeName = "FRT", Icon = 1 }));
-        Driver.Run(1);
+        Restart();
         Windows.Close(WinName.JoinLeagueGiftWin);
         Driver.Stage.Preferences.Set(PrefsName.HelpWin_ + WinName.LeagueWin, 1);
         Driver.OpenWindow<LeagueWin>();

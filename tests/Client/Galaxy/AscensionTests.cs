@@ -133,6 +133,8 @@ public sealed class AscensionTests : Errand
     public void A_member_signs_up_and_the_commander_at_the_head_gives_the_word()
     {
         Driver.Server.Do(_ => Leagues.Join(me, Leagues.All[3]));
+        Driver.WaitFor("Main/UnlockFunWin");
+        Driver.WaitUntil(() => !Windows.IsOpen(WinName.UnlockFunWin), "the new feature to be shown");
         OpenWays();
         Driver.Run(Ascensions.SecondsBetweenLooks + 1);
         Assert.False(Windows.IsOpen(WinName.CivilizationTransferWin));

@@ -22,15 +22,14 @@ public sealed class SoloRaidTests() : RaidErrand(WinName.RaidWin)
 
         Resume();
         OpenRaids();
-        Click("raidInfoBg/replayBt");
+        Assert.Equal((RaidLooks.NameOf(2), false), (Text("raidInfoBg/difficultName"), IsShown("raidInfoBg/userLvTip")));
+        Click("raidInfoBg/changeDifficultBt", "raidInfoBg/replayBt");
         Assert.Equal(Common.userVo.my_user_name, Text("replayBox/playerInfoBox1/holderBox/nameLab"));
         Click("replayBox/playerInfoBox1/holderBox/lookBt");
         Driver.WaitForBattle();
         Assert.False(Battle.Instance!.IsLive);
         Battle.Instance.closeWin();
         WaitToBeBackIn(WinName.RaidWin);
-        Click("raidInfoBg/changeDifficultBt2");
-        Assert.False(IsShown("raidInfoBg/userLvTip"));
     }
 
     [Fact]
@@ -94,8 +93,7 @@ public sealed class SoloRaidTests() : RaidErrand(WinName.RaidWin)
         Driver.WaitForBattle();
         CloseReport(WinName.SysWin);
         OpenRaids();
-        Click("raidInfoBg/changeDifficultBt2");
-        Assert.Equal(("2", false), (Text("raidInfoBg/restNum"), IsShown("raidInfoBg/userLvTip")));
+        Assert.Equal(("2", RaidLooks.NameOf(2)), (Text("raidInfoBg/restNum"), Text("raidInfoBg/difficultName")));
     }
 
     [Fact]

@@ -15,8 +15,8 @@ public abstract class LeagueLifeErrand : SocialErrand
         Common.userVo.my_area_id = HomeSystem;
         OnServer((world, player) =>
         {
-            world.Module<Buildings>().Fill(player, Level);
             player.Info.my_area_id = HomeSystem;
+            world.Module<Buildings>().Fill(player, Level);
             player.Info.game_money = 60_000;
             player.Info.metal = 50_000;
             player.Info.particle = 50_000;

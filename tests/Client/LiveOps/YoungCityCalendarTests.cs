@@ -1,3 +1,4 @@
+using Voidrim.LocalServer;
 using Voidrim.Tables;
 using Xunit;
 
@@ -5,9 +6,16 @@ namespace Voidrim.Client.Tests;
 
 public sealed class YoungCityCalendarTests() : CalendarErrand(cityLevel: 4)
 {
+    private const int FirstCampSystem = 3;
+
     [Fact]
     public void A_league_event_asks_for_a_league_and_then_for_its_feature()
     {
+        Choose(EventKind.FortBattle);
+        Click(GoThere);
+        Assert.Equal(IncClass.Inter(Say.LeaguesBeyondStarterSystem), Tip);
+
+        OnServer(me => me.World.Module<Cities>().Resettle(me, FirstCampSystem));
         Choose(EventKind.FortBattle);
         Click(GoThere);
         Assert.True(Windows.IsOpen(nameof(ConfirmWin)));

@@ -7,11 +7,14 @@ namespace Voidrim.Client.Tests;
 
 public sealed class RedPointTests() : FleetErrand(WinName.CityWin, cityLevel: 10)
 {
+    private const int FirstCampSystem = 3;
     private const short Dock = 15, Laboratory = 16, CityHall = 19, Galaxy = 23, OwnPlanet = 24;
 
     [Fact]
     public void A_grown_city_of_the_ordinary_world_has_the_buttons_of_all_features()
     {
+        OnServer(me => me.World.Module<Cities>().Resettle(me, FirstCampSystem));
+        Restart();
         var hidden = unlock_fun_config.GetList().Where(row => row.ControlName.Length > 0 && !Common.unlockFun[row.FunId]);
         Assert.Empty(hidden.Select(row => row.ControlName));
     }

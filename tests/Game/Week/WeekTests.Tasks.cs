@@ -129,6 +129,7 @@ public sealed partial class WeekTests
             ServerBattleType.Server_Sneak => AttackThroughWormhole,
             _ => () => FightStory(),
         },
+        TaskSort.UseItemOfSort when task.tool_id == ItemSort.AddBuildSpeed => HurryBuilder,
         TaskSort.UseItemOfSort => FeedBooks,
         TaskSort.ClaimTask when task.tool_id == TaskType.CampEvent => JoinEvent,
         TaskSort.ClaimTask => ClaimTasks,

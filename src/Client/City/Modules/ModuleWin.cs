@@ -14,7 +14,6 @@ public sealed class ModuleWin : BaseUI, IServerWindow, IRefreshable
     [Child("AnchorCenter/chooseBox/chooseListBox/chooseGridBox/chooseList")]
     private readonly Grid<ItemModuleWinChooseList> chooseList = null!;
     [Child("AnchorCenter/upgradeBox")] private readonly ModuleDetails upgradeBox = null!;
-    [Child("AnchorCenter/helpBt")] private readonly Button helpBt = null!;
 
     private readonly Dictionary<int, ItemModuleWinPositionList> positions = [];
     private ItemModuleWinPositionList? nowChooseItem;
@@ -76,7 +75,6 @@ public sealed class ModuleWin : BaseUI, IServerWindow, IRefreshable
             socket.Node.Get<TouchArea>()!.Click = _ => Touch(socket, row);
         }
 
-        helpBt.Click = showHelp;
         closeChoiceBt.Click = upgradeBox.closeBt.Click = _ => CloseBoxes();
         upgradeBox.changeBt.Click = upgradeBox.moduleImg.Click = _ => OpenChoice();
         upgradeBox.upgradeBt.Click = _ => DefenceLevels.sendBuildUp(nowChooseItem!.dataVo);

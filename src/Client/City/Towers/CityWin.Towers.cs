@@ -13,9 +13,6 @@ public sealed partial class CityWin
     /// <summary>When the upgrade of each kind of tower ends. Its record only tells what was left when it came.</summary>
     private readonly Dictionary<short, int> upgradeEnds = [];
 
-    /// <summary>The player is on the way here to place a tower.</summary>
-    private bool isTowerSought;
-
     /// <summary>Draws how far the towers reach.</summary>
     /// <param name="isShow">1 to show it.</param>
     public void showTowerRange(int isShow)
@@ -38,17 +35,12 @@ public sealed partial class CityWin
         }
     }
 
-    /// <summary>
-    /// Shows the tower that is being built, or else a free place. From elsewhere it first waits for the city and its buildings.
-    /// </summary>
-    internal void LeadToTowers()
+    /// <summary>Shows the tower that is being built, or else a free place.</summary>
+    internal void LeadToTowers() => OnceShown(ShowTowerWork);
+
+    private void ShowTowerWork()
     {
-        isTowerSought = !IsShown;
-        if (isTowerSought)
-        {
-            SysWin.Instance?.goCity(null);
-        }
-        else if (DefenceLevels.CityDefence is { lv: < 1 })
+        if (DefenceLevels.CityDefence is { lv: < 1 })
         {
             IncClass.gotoBuildUp(BuildId.CityDef);
         }

@@ -36,7 +36,7 @@ public static partial class IncClass
             case TaskSort.Talk:
                 return !StartDialogue(taskId);
             case TaskSort.DrawCards:
-                return Queue(WinName.BoxWin);
+                return Queue(WinName.BoxWin, FunId.isOpenCard);
             case TaskSort.BuildShip:
                 return QueueBuilding(BuildId.RigFactroy, WinName.RigFactoryWin, () =>
                 {
@@ -55,8 +55,15 @@ public static partial class IncClass
             case TaskSort.PlaceTower:
                 return PrepareTower();
             case TaskSort.Harvest:
-                SysWin.Instance?.goCity(null);
-                PointAtHarvest();
+                if (CityWin.Instance is { } city)
+                {
+                    city.LeadToHarvest();
+                }
+                else
+                {
+                    SysWin.Instance?.goCity(null);
+                }
+
                 return true;
             case TaskSort.RaiseScience or TaskSort.OwnScience:
                 return Windows.IsOpen(WinName.ScienceCivilizedWin) || (checkBuildIsUnlock(BuildId.Science)
@@ -85,6 +92,8 @@ public static partial class IncClass
             case TaskSort.OwnShip:
                 showWaysToGet(GoodsSort.Rig, isTip: true);
                 return true;
+            case TaskSort.UseItemOfSort when toolId == ItemSort.AddBuildSpeed:
+                return PrepareSpeedUp();
             case TaskSort.UseItemOfSort:
                 Main.Instance.OpenWindow(toolId switch
                 {
@@ -133,7 +142,7 @@ public static partial class IncClass
     /// <summary>Opens a window at the next chance, if its feature is open and it is not.</summary>
     private static bool Queue(string window, int funId = 0)
     {
-        if (funId > 0 && !tipUnlockFun(funId))
+        if (funId > 0 && !mayFollow(funId))
         {
             return false;
         }

@@ -16,12 +16,7 @@ public static partial class IncClass
 
         if (Common.allBuildItemVos.Find(build => build.buildId == buildId && build.missionId > 0) is { } building)
         {
-            if (CityWin.Instance is { IsShown: false })
-            {
-                SysWin.Instance?.goCity(null);
-            }
-
-            BuildingSpeedUpWin.Show(building);
+            ShowSpeedUp(building);
             return false;
         }
 
@@ -29,13 +24,29 @@ public static partial class IncClass
         return true;
     }
 
-    /// <summary>The command centre always produces something.</summary>
-    private static void PointAtHarvest()
+    /// <summary>Speeds up what is being built; without any, something has to be begun first.</summary>
+    private static bool PrepareSpeedUp()
     {
-        if (Main.Instance.Node.Find("CityWin/buildPanel/movePanel/coreBox/pickUpBox") is { IsShown: true } harvest)
+        if (Common.allBuildItemVos.Find(build => build.missionId > 0) is { } building)
         {
-            buttonTip(harvest);
+            ShowSpeedUp(building);
         }
+        else
+        {
+            SysWin.tipFreeBuild();
+        }
+
+        return false;
+    }
+
+    private static void ShowSpeedUp(Build building)
+    {
+        if (CityWin.Instance is { IsShown: false })
+        {
+            SysWin.Instance?.goCity(null);
+        }
+
+        BuildingSpeedUpWin.Show(building);
     }
 
     private static bool PrepareMapObject(int taskSortId, int toolId, int taskId)

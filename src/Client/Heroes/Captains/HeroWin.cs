@@ -12,7 +12,6 @@ public sealed partial class HeroWin : BaseUI, IServerWindow
     [Child("AnchorCenter/heroNumLab")] private readonly Label heroNumLab = null!;
     [Child("AnchorCenter/noneOfTypeLab")] private readonly Node noneOfTypeLab = null!;
     [Child("AnchorCenter/addHeroBt")] private readonly Button addHeroBt = null!;
-    [Child("AnchorCenter/helpBt")] private readonly Button helpBt = null!;
     [Child("AnchorCenter/sortBt")] private readonly Button sortBt = null!;
     [Child("AnchorCenter/sortBt/sortNameLab")] private readonly Label sortNameLab = null!;
     [Child("AnchorCenter/sortBox")] private readonly Node sortBox = null!;
@@ -89,7 +88,6 @@ public sealed partial class HeroWin : BaseUI, IServerWindow
         heroList.Changed = _ => showHeroInfo();
         heroList.Details = infoBox;
         addHeroBt.Click = _ => addHero(Say.AskGoRecruiting);
-        helpBt.Click = showHelp;
         sortBt.Click = _ => sortBox.Active = !sortBox.Active;
         sortBoxBg.Click = IncClass.closeMiniWin;
         foreach (var (type, button) in shipSortBts.Prepend(shipSortAllBt).Index())

@@ -14,7 +14,6 @@ public sealed class EmployHeroWin : BaseUI, IServerWindow
     [Child("AnchorCenter/freeRefreshBt")] private readonly Button freeRefreshBt = null!;
     [Child("AnchorCenter/refreshBt")] private readonly Button refreshBt = null!;
     [Child("AnchorCenter/refreshBt/priceLab")] private readonly Price refreshNeedMoney = null!;
-    [Child("AnchorCenter/helpBt")] private readonly Button helpBt = null!;
     [Child("AnchorCenter/generalBox")] private readonly Node generalBox = null!;
     [Child("AnchorCenter/generalBox/head")] private readonly CaptainPortrait generalHead = null!;
     [Child("AnchorCenter/generalBox/lookBt")] private readonly Button lookBt = null!;
@@ -65,7 +64,6 @@ public sealed class EmployHeroWin : BaseUI, IServerWindow
     {
         base.OnCreate();
         freeRefreshBt.Click = refreshBt.Click = refreshHero;
-        helpBt.Click = showHelp;
         lookBt.Click = openGeneralWin;
         refreshTimer.Write = seconds => IncClass.Inter(Say.FreeRefreshIn, IncClass.secondToTime(seconds));
         refreshTimer.Tick = seconds =>
@@ -113,8 +111,11 @@ public sealed class EmployHeroWin : BaseUI, IServerWindow
         refreshTimer.For(reply.ref_time);
     }
 
-    private void ShowCount() =>
+    private void ShowCount()
+    {
         heroNumLab.Text = nowHeroNum > maxHeroNum ? $"{ColorType.Red}{nowHeroNum}/{maxHeroNum}[-]" : $"{nowHeroNum}/{maxHeroNum}";
+        Array.ForEach(employBoxes, box => box.showRoom(nowHeroNum < maxHeroNum));
+    }
 
     private void ShowGifts() => Array.ForEach(employBoxes, box => box.rewardGift());
 

@@ -23,7 +23,6 @@ public sealed partial class StrengthenWin : BaseUI, IServerWindow, IRefreshable,
     [Child($"{Work}/coreDeviceBox")] private readonly Node coreDeviceBox = null!;
     [Child("AnchorCenter/balanceBt")] private readonly Button balanceBt = null!;
     [Child("AnchorCenter/balanceBox")] private readonly Node balanceBox = null!;
-    [Child("AnchorCenter/helpBt")] private readonly Button helpBt = null!;
     [Child("AnchorCenter/metalNumLab")] private readonly Label metalNumLab = null!;
     [Child("AnchorCenter/gameMoneyNumLab")] private readonly Label gameMoneyNumLab = null!;
 
@@ -113,7 +112,6 @@ public sealed partial class StrengthenWin : BaseUI, IServerWindow, IRefreshable,
         coreDeviceBt.Click = _ => showCoreBox();
         foldBt.Click = _ => hideStrengthenBox();
         balanceBt.Click = _ => balanceBox.Active = true;
-        helpBt.Click = showHelp;
         BindList();
         BindInfo();
         BindEquipment();

@@ -34,6 +34,9 @@ public sealed class ActiveCenterWin : BaseUI, IServerClock
         activeCenterList.Details = infoBox;
         gotoBt.Click = gotoActive;
         initData();
+
+        // Whoever comes from the overlay's countdown wants to read about that event.
+        activeCenterList.Choose(row => row.dataVo == EventGate.Shown);
     }
 
     /// <summary>The shell fetches a new calendar when an event is over, and targets come and go.</summary>
@@ -71,14 +74,6 @@ public sealed class ActiveCenterWin : BaseUI, IServerClock
         _ => false,
     };
 
-    /// <summary>What the player must have unlocked to go there; 0 for nothing.</summary>
-    private static int FeatureOf(proto_active_remind_type_info entry) => entry.type switch
-    {
-        EventKind.Giants or EventKind.Comets or EventKind.PlanetBattle or EventKind.StargateBattle => FunId.isOpenWorldMap,
-        EventKind.HonourArena => FunId.isOpenRealTimeArena,
-        _ => entry.fun_id,
-    };
-
     private void initData()
     {
         shown = Common.activeList;
@@ -92,7 +87,7 @@ public sealed class ActiveCenterWin : BaseUI, IServerClock
         var (entry, kind) = (row.dataVo, active_remind_type_config.GetObj(row.dataVo.type));
         activeImg.PictureName = kind.Pic;
         activeNameLab.Text = kind.Name;
-        infoLab.Text = kind.Info;
+        infoLab.Text = EventGate.Missing(entry) is { } missing ? $"{kind.Info}\n{ColorType.Red}{missing}[-]" : kind.Info;
         timeLab.Text = HoursOf(entry);
         goodsList.Fill(entry.goods_list, (cell, goods) =>
         {
@@ -107,6 +102,7 @@ public sealed class ActiveCenterWin : BaseUI, IServerClock
         var targets = TargetsOf(row.dataVo).ToList();
         gotoBt.Node.Active = targets.Count == 0;
         gotoBt.Disabled = !row._isStart;
+        gotoBt.Grey = EventGate.Missing(row.dataVo) is not null;
         goBox.Active = targets.Count > 0 && row._isStart;
         goList.Fill(goBox.Active ? targets : [], (target, thing) => target.initData(thing, closeWin));
     }
@@ -116,14 +112,15 @@ public sealed class ActiveCenterWin : BaseUI, IServerClock
         var entry = activeCenterList.Chosen!.dataVo;
         switch (entry.type)
         {
-            case EventKind.Convoy:
-                IncClass.tipWin(Say.NoConvoyHere);
-                return;
-            case (>= EventKind.LeagueContest and <= EventKind.LeagueWar) or EventKind.LeagueBase
-                when Common.userVo.short_guild_info.guild_id == 0:
+            case var _ when EventGate.TakesLeague(entry) && Common.userVo.short_guild_info.guild_id == 0
+                && IncClass.whatOpens(FunId.isOpenLeague) is null:
                 IncClass.confirmWin(IncClass.Inter(Say.AskFindLeague), "@Find a league", goJoinLeague);
                 return;
-            case var _ when FeatureOf(entry) is var feature and > 0 && !IncClass.tipUnlockFun(feature):
+            case var _ when EventGate.Missing(entry) is { } missing:
+                IncClass.tipTextWin(missing);
+                return;
+            case EventKind.Convoy:
+                IncClass.tipWin(Say.NoConvoyHere);
                 return;
             case EventKind.Giants or EventKind.Comets:
                 Main.Open<CivilizationMapWin>();

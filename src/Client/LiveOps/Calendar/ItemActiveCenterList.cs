@@ -26,10 +26,10 @@ public sealed class ItemActiveCenterList : Component
         var (kind, isRunning) = (active_remind_type_config.GetObj(entry.type), _isStart);
         activeImg.PictureName = kind.Pic;
         activeName.Text = kind.Name;
-        (stateLab.Text, stateLab.Colour) = isRunning
-            ? (IncClass.Inter(Say.OpenNow), ColorType.GreenColor)
-            : (IncClass.Inter(Say.NotOpenYet), ColorType.RedColor);
-        activeTimeLab.Node.Get<Label>()!.Colour = isRunning ? ColorType.GreenColor : ColorType.NoColor;
+        var mayEnter = EventGate.Missing(entry) is null;
+        stateLab.Text = IncClass.Inter(!mayEnter ? Say.Locked : isRunning ? Say.OpenNow : Say.NotOpenYet);
+        stateLab.Colour = mayEnter && isRunning ? ColorType.GreenColor : ColorType.RedColor;
+        activeTimeLab.Node.Get<Label>()!.Colour = mayEnter && isRunning ? ColorType.GreenColor : ColorType.NoColor;
         activeTimeLab.Write = left => IncClass.Inter(isRunning ? Say.EndsIn : Say.ActivityOpensIn, IncClass.secondToTime(left));
         activeTimeLab.Ended = changed;
         activeTimeLab.Until(isRunning ? entry.end_time : entry.begin_time > Common.userVo.system_time ? entry.begin_time : 0);

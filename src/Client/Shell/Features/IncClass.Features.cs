@@ -11,6 +11,7 @@ public static partial class IncClass
 {
     private const int HiddenWhileClosed = 1;
     private const int DarkWhileClosed = 2;
+    private const sbyte Silent = 3;
 
     /// <summary>Takes over what the server has opened.</summary>
     public static void getFunList()
@@ -60,20 +61,54 @@ public static partial class IncClass
     public static bool tipUnlockFun(int funId, sbyte showType = 0)
     {
         var isOpen = Common.unlockFun.GetValueOrDefault(funId);
-        if (!isOpen && unlock_fun_config.OfFeature(funId) is { } row && row.Requirement(showType) is { } requirement)
+        if (!isOpen && showType != Silent && unlock_fun_config.OfFeature(funId) is { } row)
         {
-            tipTextWin(requirement);
-            if (!row.AsksForCivilization(showType))
+            if (WaitsBehindGate(funId))
             {
-                CityWin.Instance?.showBuilding(row.BuildId);
+                tipTextWin(whatOpens(funId)!);
+                SysWin.Instance?.PointAtAreaTip();
+            }
+            else if (row.Requirement(showType) is { } requirement)
+            {
+                tipTextWin(requirement);
+                if (!row.AsksForCivilization(showType))
+                {
+                    CityWin.Instance?.showBuilding(row.BuildId);
+                }
             }
         }
 
         return isOpen;
     }
 
+    /// <summary>
+    /// The gate for whoever is led to a feature by a task or a hint. He learns what is missing even where the usual hint is silent because
+    /// the feature's buttons are hidden.
+    /// </summary>
+    public static bool mayFollow(int funId)
+    {
+        if (!tipUnlockFun(funId) && unlock_fun_config.OfFeature(funId)?.Requirement(0) is null && !WaitsBehindGate(funId))
+        {
+            tipTextWin(whatOpens(funId)!);
+        }
+
+        return Common.unlockFun.GetValueOrDefault(funId);
+    }
+
+    /// <summary>What the player still lacks for a feature; null if it is open.</summary>
+    public static string? whatOpens(int funId) =>
+        Common.unlockFun.GetValueOrDefault(funId) ? null
+        : WaitsBehindGate(funId) ? Inter(Say.LeaguesBeyondStarterSystem)
+        : unlock_fun_config.OfFeature(funId)?.BuildingNeeded ?? Inter(Say.WayClosed);
+
+    /// <summary>Whether the player is still in the system where all begin, which has no leagues.</summary>
+    public static bool isBehindGate() =>
+        Common.userVo.short_guild_info.guild_id == 0 && map_area_config.GetObj(Common.userVo.my_area_id).Area_Sort == AreaSort.NewGuide;
+
     /// <summary>Name of a civilization's level, 0 to 3.</summary>
     public static string getCivilizationName(int level) => user_up_civilization_config.NameOf(level);
+
+    private static bool WaitsBehindGate(int funId) => FunId.BeginsBeyondStarterSystem(funId) && isBehindGate();
 
     private static void Show(Node control, unlock_fun_config row, bool isOpen)
     {

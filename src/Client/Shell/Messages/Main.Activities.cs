@@ -23,10 +23,7 @@ public sealed partial class Main
             return;
         }
 
-        var running = Common.activeList
-            .Where(entry => entry.begin_time < now && now < entry.end_time && IsOpenFeature(entry.fun_id))
-            .MinBy(entry => (entry.end_time - entry.begin_time, entry.begin_time));
-        if (running is null)
+        if (EventGate.Shown is not { } running)
         {
             overlay.showActivity(IncClass.Inter(Say.NoEventsNow), "activeCenterBg0", null);
             return;
@@ -35,8 +32,6 @@ public sealed partial class Main
         var type = active_remind_type_config.GetObj(running.type);
         overlay.showActivity(type.Name, type.Pic, running.end_time - now);
     }
-
-    private static bool IsOpenFeature(short id) => id != 0 && Common.funList.Find(fun => fun.funId == id) is { isOpen: true };
 
     private void refreshActiveCenterTimer() => Net.send(send_active_remind_type_list.Id);
 }

@@ -19,7 +19,7 @@ public abstract partial class BaseUI : WindowBase
     private static readonly string[] ClosePaths =
         ["AnchorTopLeft/closeBox/closeBt", "AnchorCenter/closeBt", "AnchorTopLeft/closeBt", "closeBt"];
 
-    private static readonly string[] HelpPaths = ["AnchorTopRight/helpBt", "helpBt"];
+    private static readonly string[] HelpPaths = ["AnchorTopRight/helpBt", "helpBt", "AnchorCenter/helpBt"];
 
     private Node? backdrop;
     private bool? leavesMargins;

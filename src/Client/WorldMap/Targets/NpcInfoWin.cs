@@ -89,6 +89,8 @@ public sealed class NpcInfoWin : TargetWindow, IServerWindow, IRefreshable
         var league = Target.short_guild_info.guild_id;
         atkBt.Node.Active = !IsOwn && Target.state != ArmyState.Mine && (league == 0 || league != Common.userVo.short_guild_info.guild_id);
 
+        atkBt.Text = Game.WordsOf(mineBox.Active && Target.atk_user_list.Count == 0 ? "@Gather" : "@Attack");
+
         userName.Text = IncClass.getMapResName(Target);
         userLeagueName.Text = IncClass.getGuildName(Target.short_guild_info);
         userLeagueName.Node.Active = league != 0;
@@ -108,7 +110,7 @@ public sealed class NpcInfoWin : TargetWindow, IServerWindow, IRefreshable
             return;
         }
 
-        battlePoint.Text = Figures.Whole(reply.fire_power);
+        battlePoint.Text = reply.fire_power > 0 ? Figures.Whole(reply.fire_power) : "-";
         goodsNum.Text = Figures.Whole(reply.now_num);
         goodsImg.PictureName = IncClass.ResourceIconOf(Target);
         ShowLoad(reply.goods_list);

@@ -78,7 +78,8 @@ public sealed class Camps : Module
     internal static bool IsHiddenFrom(Player player, proto_map_info thing) =>
         thing.res_id == MapResId.GateWarden && player.Get<CampState>().IsOfferDue;
 
-    private static bool IsNewcomer(Player player) => map_area_config.GetObj(player.Info.my_area_id).Area_Sort == AreaSort.NewGuide;
+    /// <summary>Whether the player's city is still in the starter system.</summary>
+    internal static bool IsNewcomer(Player player) => map_area_config.GetObj(player.Info.my_area_id).Area_Sort == AreaSort.NewGuide;
 }
 
 [Saved("camp")]

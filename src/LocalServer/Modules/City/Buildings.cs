@@ -144,6 +144,7 @@ public sealed partial class Buildings : Module
         player.LogType = Reason.Silent;
         player.Pay(GoodsSort.Item, item.Id, request.item_num);
         Shorten(player, work.Id, (long)item.Num * request.item_num);
+        player.Did(TaskSort.UseItemOfSort, ItemSort.AddBuildSpeed, request.item_num);
         return new() { mission_id = work.Id };
     }
 

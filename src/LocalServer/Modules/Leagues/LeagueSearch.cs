@@ -70,7 +70,7 @@ public sealed class LeagueSearch : Module
     {
         Features.Require(player, FunId.isOpenLeague);
         var reason = Leagues.Of(player) is not null ? Say.NotPossibleNow
-            : IsInStarterSystem(player) ? Say.LeaguesBeyondStarterSystem
+            : Camps.IsNewcomer(player) ? Say.LeaguesBeyondStarterSystem
             : player.Get<LeaverState>().WaitsUntil > Clock.Now ? Say.LeftLeagueLately
             : 0;
         if (reason > 0)
@@ -93,7 +93,7 @@ public sealed class LeagueSearch : Module
     internal void LetSearchAgain(Player player)
     {
         var area = map_area_config.GetList().First(row => row.Area_Sort == AreaSort.Camp).Id;
-        if (World.Server.Settings.IsPlayground && IsInStarterSystem(player)
+        if (World.Server.Settings.IsPlayground && Camps.IsNewcomer(player)
             && World.Try(() => World.Module<Cities>().Resettle(player, area)))
         {
             player.Tell(Say.CityMovedToOthers);
@@ -137,8 +137,6 @@ public sealed class LeagueSearch : Module
 
         ShowInLists(league);
     }
-
-    private static bool IsInStarterSystem(Player player) => map_area_config.GetObj(player.Info.my_area_id).Area_Sort == AreaSort.NewGuide;
 
     private void ShowInLists(League league)
     {

@@ -20,7 +20,7 @@ public sealed class Chat : Module
 
     public void Handle(Player player, send_send_chat_info request)
     {
-        if (request.content.StartsWith(Command, StringComparison.Ordinal))
+        if (World.Server.Settings.IsPlayground && request.content.StartsWith(Command, StringComparison.Ordinal))
         {
             var answer = PushCommand.Run(player, request.content[Command.Length..]);
             player.Push(new recv_world_chat { content_list = [new() { content = answer, time = Clock.Now }] });

@@ -4,7 +4,7 @@ using Voidrim.Protocol;
 namespace Voidrim.LocalServer;
 
 /// <summary>
-/// A chat command for developers that pushes any message to their own client:
+/// A chat command of the playground, for developers, that pushes any message to their own client:
 /// <code>/push ref_user_info {"ref_list":[{"key":"money","value":"150"}],"log_type":2}</code>
 /// </summary>
 internal static class PushCommand

@@ -201,6 +201,10 @@ public sealed class Cities : Module
         player.Info.my_y = y;
         Systems.Put(city);
         World.Module<Guards>().Muster(player);
+        if (!player.IsCommander)
+        {
+            World.Module<Features>().Open(player);
+        }
     }
 
     private void Jump(Player player, proto_map_info city, int area, int x, int y)

@@ -45,4 +45,8 @@ public static class FunId
     public const int isOpenManorPatrol = 132;
     public const int isOpenHistory = 133;
     public const int isOpenRally = 205;
+
+    /// <summary>Leagues begin beyond the starter system, and with them what leagues do together.</summary>
+    public static bool BeginsBeyondStarterSystem(int feature) =>
+        feature is isOpenLeague or isOpenLeagueTask or isOpenBaseBattle or isOpenRally;
 }

@@ -25,11 +25,12 @@ public static class WayGuide
         [WayKind.CrystalPacks] = new(WinName.PromotionWin, Prepare: () => Common.shopType = PromotionWin.ForCrystals),
         [WayKind.Arena] = new(WinName.ArenaWin, FunId.isOpenArena, () => Common.autoOpenArenaType = 1),
         [WayKind.Expedition] = new(WinName.MarchWin, FunId.isOpenMarch),
-        [WayKind.SupplyDraws] = new(WinName.BoxWin),
+        [WayKind.SupplyDraws] = new(WinName.BoxWin, FunId.isOpenCard),
         [WayKind.Merchant] = new(WinName.SpecialShopWin),
         [WayKind.LeagueShop] = new(
-            WinName.LeagueWin, Prepare: () => Common.autoOpenleagueWinType = Common.userVo.short_guild_info.guild_id >= 1 ? 1 : 0),
-        [WayKind.Strengthening] = new(WinName.StrengthenWin),
+            WinName.LeagueWin, FunId.isOpenLeague,
+            () => Common.autoOpenleagueWinType = Common.userVo.short_guild_info.guild_id >= 1 ? 1 : 0),
+        [WayKind.Strengthening] = new(WinName.StrengthenWin, FunId.isOpenRig),
         [WayKind.ActivityCenter] = new(WinName.ActiveCenterWin, FunId.isOpenActivtyCenter),
         [WayKind.LuckyCargo] = new(WinName.AutoShopWin),
         [WayKind.Vip] = new(WinName.VipWin),
@@ -38,13 +39,13 @@ public static class WayGuide
         [WayKind.GiftOffers] = new(WinName.PromotionWin, Prepare: () => Common.shopType = 0),
         [WayKind.Activities] = new(WinName.ActivityWin),
         [WayKind.Trading] = new(WinName.TradingWin, FunId.isOpenTrading),
-        [WayKind.BuyResources] = new(WinName.BuyResWin),
+        [WayKind.BuyResources] = new(WinName.BuyResWin, FunId.isOpenBuyRes),
         [WayKind.Tasks] = new(WinName.TaskWin),
         [WayKind.Achievements] = new(WinName.TaskWin),
         [WayKind.CityErrands] = new(WinName.InteriorWin, FunId.isOpenInterior),
         [WayKind.ArenaHall] = new(WinName.ArenaWin, FunId.isOpenArena),
         [WayKind.LeagueErrands] = new(WinName.InteriorWin, FunId.isOpenInterior),
-        [WayKind.League] = new(WinName.LeagueWin),
+        [WayKind.League] = new(WinName.LeagueWin, FunId.isOpenLeague),
         [WayKind.NearOutlaws] = new(WinName.NearMapWin, Prepare: () => Common.autoOpenNearMapWinSort = NearMapWin.Outlaws),
         [WayKind.NearFields] = new(WinName.NearMapWin, Prepare: () => Common.autoOpenNearMapWinSort = NearMapWin.Fields),
         [WayKind.NearPlanets] = new(WinName.NearMapWin, Prepare: () => Common.autoOpenNearMapWinSort = NearMapWin.Planets),
@@ -52,7 +53,7 @@ public static class WayGuide
         [WayKind.Exploration] = new(WinName.StarExplorationWin, FunId.isOpenStarExplore, () => Common.autoOpenExplorationType = 0),
         [WayKind.Treasures] = new(WinName.StarExplorationWin, FunId.isOpenStarExplore, () => Common.autoOpenExplorationType = 1),
         [WayKind.ActivityHours] = new(WinName.ActiveCenterWin, FunId.isOpenActivtyCenter),
-        [WayKind.DrawPoints] = new(WinName.BoxWin, Prepare: () => Common.autoOpenBoxWinType = 1),
+        [WayKind.DrawPoints] = new(WinName.BoxWin, FunId.isOpenCard, () => Common.autoOpenBoxWinType = 1),
         [WayKind.PowerGift] = new(WinName.ActivityWin, Prepare: () => Common.autoOpenActivityType = ActivityWin.ForPowerGift),
         [WayKind.CampShop] = new(WinName.WorldCampWin, FunId.isOpenWorldCamp, () => Common.autoOpenWorldCampType = 1),
         [WayKind.TeamRaids] = new(WinName.RaidTeamWin, FunId.isOpenRaidTeam),
@@ -78,7 +79,7 @@ public static class WayGuide
             return false;
         }
 
-        if (known.FunId > 0 && !IncClass.tipUnlockFun(known.FunId))
+        if (known.FunId > 0 && !IncClass.mayFollow(known.FunId))
         {
             return false;
         }

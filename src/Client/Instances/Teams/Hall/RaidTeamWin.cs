@@ -20,7 +20,6 @@ public sealed partial class RaidTeamWin : BaseUI, IServerWindow
     [Child("AnchorCenter/rewardBt/numLab")] private readonly Label timesNumLab = null!;
     [Child("AnchorCenter/raidInfoBox/noRoomLab")] private readonly Node noRoomLab = null!;
     [Child("AnchorCenter/createTeamBt")] private readonly Button createTeamBt = null!;
-    [Child("AnchorCenter/helpBt")] private readonly Button helpBt = null!;
 
     private Poll hall = null!;
     private List<proto_room_info> rooms = [];
@@ -56,7 +55,6 @@ public sealed partial class RaidTeamWin : BaseUI, IServerWindow
         base.OnCreate();
         hall = new Poll(this, () => Net.send(send_get_team_hall_info.Id));
         raidTypeList.Changed = showRoom;
-        helpBt.Click = showHelp;
         rewardBt.Click = _ => IncClass.tipWin(Say.RewardedRunsHelp);
         rewardTipsLab.Write = seconds => IncClass.Inter(Say.RaidRewardsAgainIn, IncClass.secondToTime(seconds));
         rewardTipsLab.Ended = hall.Again;

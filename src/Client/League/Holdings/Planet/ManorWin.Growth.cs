@@ -39,7 +39,7 @@ public sealed partial class ManorWin
         var canRise = planet_shop_up_config.GetList().Any(row => row.Lv == record.star_lv + 1);
         lvLab.Text = $"Lv.{record.star_lv}";
         expLab.Text = canRise ? Figures.OutOf(record.now_exp, record.max_exp) : "–";
-        useMonorExpBt.Node.Active = canRise && IsOwn && May(LeaguePower.Manor_App);
+        useMonorExpBt.Node.Active = canRise && IsOwn;
         metalBox.Show(IsLord ? SumOf(record.goods_list_wage, GoodsSort.Metal) : 0);
         particleBox.Show(IsLord ? SumOf(record.goods_list_wage, GoodsSort.Particle) : 0);
     }
