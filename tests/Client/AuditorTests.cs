@@ -27,7 +27,7 @@ public sealed class AuditorTests
             Net.send(new send_buy_shop { id = shop_config.InPassing(GoodsSort.Item, GoodsIdEum.RandomMoveCity)!.Id, num = 1 });
             Net.send(new send_use_goods { goods_id = GoodsIdEum.RandomMoveCity, num = 1 });
         },
-        ["nothing had told me how many"] = () =>
+        ["nothing had told me how much"] = () =>
             Net.send(new send_move_user_city_paymoney { is_money = true, map_area_id = Common.userVo.my_area_id, x = 9000, y = 7000 }),
     };
 

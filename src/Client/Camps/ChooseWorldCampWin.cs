@@ -44,8 +44,15 @@ public sealed class ChooseWorldCampWin : BaseUI
     public override void clickCloseWin(Node go)
     {
         base.clickCloseWin(go);
-        IncClass.tipTextWin(Say.CampsWait, TipKind.News);
-        SysWin.Instance?.PointAtAreaTip();
+        if (map_area_config.GetObj(Common.userVo.my_area_id).Area_Sort == AreaSort.NewGuide)
+        {
+            IncClass.tipTextWin(Say.CampsWait, TipKind.News);
+            SysWin.Instance?.PointAtAreaTip();
+        }
+        else
+        {
+            IncClass.tipTextWin(Say.CampsAskAgain, TipKind.News);
+        }
     }
 
     protected override void OnStart()

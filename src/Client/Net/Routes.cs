@@ -97,7 +97,8 @@ internal static class Routes
     {
         [10307] = [nameof(BuildingSpeedUpWin)],
         [10311] = [nameof(RepairSpeedUpWin)],
-        [10904] = [nameof(AutoShopWin)],
+        [10900] = [nameof(BoxWin), nameof(Main)],
+        [10904] = [nameof(AutoShopWin), nameof(Main)],
         [10905] = [nameof(AutoShopWin)],
         [10907] = [nameof(EtherGiftWin)],
         [10908] = [nameof(EtherGiftWin)],

@@ -113,6 +113,19 @@ public sealed class CampLifeTests : MapErrands
     }
 
     [Fact]
+    public void The_fortress_of_the_own_camp_is_refused_before_a_fleet_is_chosen()
+    {
+        SettleInCamp();
+        var fortress = OnServer(player => Things(player).Find(thing => thing.sort_id == MapItemSort.Fortress)!);
+        OnServer(player => SavedStates.Set(player, "camp", "Camp", fortress.world_camp_id));
+        Choose(fortress);
+        Click($"{Ring}/attackArmyBt");
+        Driver.Run(1);
+        Assert.Contains(IncClass.Inter(Say.FortressOfOwnCamp), Driver.Texts());
+        Assert.Null(WarWin.Instance);
+    }
+
+    [Fact]
     public void Storming_a_fortress_damages_it_and_costs_fame_and_a_clean_record()
     {
         SettleInCamp();

@@ -33,6 +33,10 @@ public sealed class GalaxyTests : MapErrands
         Click($"{Details}/exploreBox/lockBox/lookBt", "Main/CivilizationTravelWin/AnchorCenter/taskBox/getBt");
         Assert.True(Driver.Get($"{Details}/exploreBox/unlockBox").IsShown);
 
+        // The next system asks for more than this one.
+        Assert.False(OnServer(me =>
+            me.World.Try(() => me.World.Module<Exploration>().Handle(me, new send_receive_unlock_goods { area_id = WidowsLoom }))));
+
         Driver.Run(3);
         Click($"{Details}/infoBt", $"{Details}/infoBox/btList/goBt");
         Driver.WaitUntil(() => Common.mapDataVo is { map_area_id: OldCrown, is_unlock: true }, "the system to be shown");

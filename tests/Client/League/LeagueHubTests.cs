@@ -59,6 +59,19 @@ public sealed class LeagueHubTests : IDisposable
     }
 
     [Fact]
+    public void The_galaxy_map_leads_back_to_the_hub_that_opened_it()
+    {
+        Found();
+        driver.Stage.Preferences.Set(PrefsName.HelpWin_ + WinName.CivilizationMapWin, 1);
+        Entry("manorBt");
+        driver.Run(1);
+        Assert.Null(LeagueWin.Instance);
+        driver.Press(Key.Escape);
+        driver.Run(1);
+        Assert.Equal((true, true), (CivilizationMapWin.Instance is null, LeagueWin.Instance is not null));
+    }
+
+    [Fact]
     public void An_application_appears_in_the_open_list()
     {
         Found();

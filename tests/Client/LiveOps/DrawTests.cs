@@ -81,6 +81,16 @@ public sealed class DrawTests : IDisposable
     }
 
     [Fact]
+    public void What_is_drawn_after_the_window_has_closed_flies_in()
+    {
+        Start();
+        Give(GoodsSort.Item, GoodsIdEum.Card, 10);
+        Net.send(new send_lottery_prize { state = SupplyDraw.Paid, num = SupplyDraw.Many });
+        driver.Run(0.2);
+        Assert.NotEmpty(GameDriver.Main.getGoodsMovieList);
+    }
+
+    [Fact]
     public void The_light_stops_on_the_cargo_that_is_won_also_while_the_card_window_is_open()
     {
         Start();

@@ -25,6 +25,9 @@ internal static class SavedStates
     /// <summary>A property of a player's state whose class the server keeps to itself.</summary>
     public static T Member<T>(Player player, string key, string name) => (T)Classes[key].GetProperty(name)!.GetValue(Get(player, key))!;
 
+    public static void Set(Player player, string key, string name, object value) =>
+        Classes[key].GetProperty(name)!.SetValue(Get(player, key), value);
+
     /// <summary>Puts one of the checked-in saves into a folder. Large files are kept zipped.</summary>
     public static void Unpack(string save, string folder)
     {

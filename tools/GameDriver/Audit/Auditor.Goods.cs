@@ -1,6 +1,6 @@
 using System.Collections.Concurrent;
-using System.Globalization;
 using System.Text.RegularExpressions;
+using Voidrim.Client;
 using Voidrim.LocalServer;
 using Voidrim.Protocol;
 using Voidrim.Tables;
@@ -12,10 +12,12 @@ public sealed partial class Auditor
 {
     private const int PressesRemembered = 3;
 
+    private static readonly sbyte[] Currencies = [GoodsSort.Money];
+
     private readonly ConcurrentQueue<Step> steps = new();
 
-    /// <summary>The figures on the screen when the player last pressed something, and before: questions may follow a price.</summary>
-    private readonly Queue<HashSet<long>> figures = [];
+    /// <summary>The texts on the screen when the player last pressed something, and before: questions may follow a price.</summary>
+    private readonly Queue<List<string>> screens = [];
 
     private bool wasPressed;
 
@@ -24,7 +26,7 @@ public sealed partial class Auditor
     /// <summary>What requests have come to since the last look.</summary>
     private List<Step> lately = [];
 
-    internal void Note(Answer answer) => steps.Enqueue(new(driver.Stage.Clock.Now, answer, [.. figures]));
+    internal void Note(Answer answer) => steps.Enqueue(new(driver.Stage.Clock.Now, answer, [.. screens]));
 
     [Complaint("I paid for something that I was then refused")]
     private IEnumerable<string> Nothing_is_bought_for_a_refusal(Player me) =>
@@ -35,12 +37,13 @@ public sealed partial class Auditor
         where step.Answer is { Refusal: > 0 }
         select $"{NameOf(step)} was refused with text {step.Answer.Refusal}";
 
-    [Complaint("It cost me crystals, and nothing had told me how many")]
+    [Complaint("It cost me something, and nothing had told me how much")]
     private IEnumerable<string> Prices_are_shown_before_they_are_paid(Player me) =>
         from step in lately.Where(step => step.Answer.Player == me)
-        let cost = -step.Answer.Goods.Where(entry => entry.Player == me && entry.Sort == GoodsSort.Money).Sum(entry => entry.Num)
-        where cost > 0 && !step.Figures.Exists(seen => seen.Contains(cost))
-        select $"{cost} crystals for {NameOf(step)}";
+        from entries in step.Answer.Goods.Where(entry => entry.Player == me && Currencies.Contains(entry.Sort)).GroupBy(entry => entry.Sort)
+        let cost = -entries.Sum(entry => entry.Num)
+        where cost > 0 && !step.Screens.Exists(texts => Tells(texts, cost))
+        select $"{cost} of goods {entries.Key} for {NameOf(step)}";
 
     [Complaint("I could have claimed it, and now it is locked again")]
     private IEnumerable<string> What_could_be_claimed_stays_so(Player me)
@@ -74,26 +77,22 @@ public sealed partial class Auditor
 
     private static string NameOf(Step step) => step.Answer.Request.GetType().Name;
 
-    /// <summary>A number as a label writes it, in any language.</summary>
-    [GeneratedRegex(@"\d+(?:[,.\u00a0\u202f ]\d{3})*")]
-    private static partial Regex Figure();
+    /// <summary>Whether a number is there by itself, in full or shortened.</summary>
+    private static bool Tells(List<string> texts, int number)
+    {
+        var figure = new Regex($@"(?<!\d|\d[,.]){Regex.Escape(Figures.Whole(number))}(?![,.]?\d)|{Regex.Escape(Figures.Short(number))}|\b{number}\b");
+        return texts.Exists(figure.IsMatch);
+    }
 
-    private void ReadFigures()
+    private void ReadScreen()
     {
         var isPressed = driver.Stage.Input.Pointers.Count > 0;
         if (isPressed && !wasPressed)
         {
-            figures.Enqueue(
-            [
-                .. from text in driver.Texts()
-                   from Match match in Figure().Matches(text)
-                   let digits = string.Concat(match.Value.Where(char.IsAsciiDigit))
-                   where digits.Length < 18
-                   select long.Parse(digits, CultureInfo.InvariantCulture),
-            ]);
-            if (figures.Count > PressesRemembered)
+            screens.Enqueue([.. driver.Texts()]);
+            if (screens.Count > PressesRemembered)
             {
-                figures.Dequeue();
+                screens.Dequeue();
             }
         }
 
@@ -101,5 +100,5 @@ public sealed partial class Auditor
     }
 
     /// <summary>A request, when it came, and what the screen told before.</summary>
-    private sealed record Step(double Time, Answer Answer, List<HashSet<long>> Figures);
+    private sealed record Step(double Time, Answer Answer, List<List<string>> Screens);
 }

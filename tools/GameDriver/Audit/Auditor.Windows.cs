@@ -26,6 +26,8 @@ public sealed partial class Auditor
             .Where(thing => thing.user_id == me.Id && MapItemSort.IsFleet(thing.sort_id)).Select(thing => thing.id).ToHashSet();
         there.SymmetricExceptWith(Common.allMapItemVos
             .Where(item => item.IsOwn && MapItemSort.IsFleet((short)item._sortId)).Select(item => item.dataVo.id));
-        return there.Select(id => $"Fleet {id}");
+        return there.Select(id => me.World.Module<FleetFinder>().OnMap(me, id) is { } fleet
+            ? $"Fleet {id} in state {fleet.state} at {fleet.x}, {fleet.y} of system {fleet.map_area_id} is hidden"
+            : $"Fleet {id} is gone");
     }
 }

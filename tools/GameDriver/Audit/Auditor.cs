@@ -49,7 +49,7 @@ public sealed partial class Auditor
     /// <summary>Throws the first complaint. The server must be at rest, and the game must have taken in all that it was told.</summary>
     internal void LookNowAndThen()
     {
-        ReadFigures();
+        ReadScreen();
         if (Rests || driver.Stage.Clock.Now < nextLook || Common.userVo.user_id == 0 || !Net.IsConnected || Net.HasWaiting)
         {
             return;

@@ -129,6 +129,12 @@ public sealed partial class Main
             case recv_ref_socket_head message:
                 doSendData(message);
                 break;
+            case recv_lottery_prize { result: 0 } message:
+                getGoodsMovieList.AddRange(message.goods_list.Select(IncClass.getGoodsVo));
+                break;
+            case recv_lottery_prize_game_money { result: 0 } message:
+                getGoodsMovieList.AddRange(message.goods_list.Select(IncClass.getGoodsVo));
+                break;
             case recv_get_goods_x_y message:
                 gotoMapXY(message);
                 break;

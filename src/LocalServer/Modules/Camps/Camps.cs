@@ -3,7 +3,10 @@ using Voidrim.Tables;
 
 namespace Voidrim.LocalServer;
 
-/// <summary>Who has beaten the warden of the starter system chooses a camp, and the city moves to that camp's home system.</summary>
+/// <summary>
+/// Who has beaten the warden of the starter system chooses a camp, and the city moves to that camp's home system. So does who lives outside
+/// without one: there used to be ways past the warden.
+/// </summary>
 public sealed class Camps : Module
 {
     private const int WelcomeFame = 1000;
@@ -48,7 +51,7 @@ public sealed class Camps : Module
         }
 
         var state = player.Get<CampState>();
-        if (!state.MayChoose || !IsNewcomer(player))
+        if (!MayChoose(player))
         {
             throw new Refusal(Say.NotReachedYet);
         }
@@ -68,10 +71,17 @@ public sealed class Camps : Module
         return new();
     }
 
-    internal static void OfferAgain(Player player)
+    internal static void OfferAgain(Player player) => player.Get<CampState>().IsOfferDue = MayChoose(player);
+
+    /// <summary>Clients ask for the choice in the starter system alone.</summary>
+    internal static void OfferOutside(Player player, int area)
     {
         var state = player.Get<CampState>();
-        state.IsOfferDue = state.MayChoose && IsNewcomer(player);
+        if (state.IsOfferDue && area == player.Info.my_area_id && !IsNewcomer(player))
+        {
+            state.IsOfferDue = false;
+            player.Push(new recv_check_new_convey());
+        }
     }
 
     /// <summary>The warden comes back for others. Who has just beaten it must not see it, or their client would never ask.</summary>
@@ -80,6 +90,9 @@ public sealed class Camps : Module
 
     /// <summary>Whether the player's city is still in the starter system.</summary>
     internal static bool IsNewcomer(Player player) => map_area_config.GetObj(player.Info.my_area_id).Area_Sort == AreaSort.NewGuide;
+
+    private static bool MayChoose(Player player) => player.Get<CampState>() is var state
+        && (IsNewcomer(player) ? state.MayChoose : state.Camp == 0 && !player.IsCommander && !Exile.Holds(player));
 }
 
 [Saved("camp")]

@@ -76,13 +76,17 @@ internal static class ExplorationRules
         _ => 8,
     };
 
-    /// <summary>How much more the wilder systems ask for.</summary>
-    private static int ShareOf(map_area_config area) => area.Area_Sort switch
+    /// <summary>Wilder systems ask for more, and each for more than the one before it, or all of a sort would open at once.</summary>
+    private static int ShareOf(map_area_config area)
     {
-        AreaSort.Fight => 5,
-        AreaSort.Danger => 10,
-        _ => 1,
-    };
+        var first = area.Area_Sort switch
+        {
+            AreaSort.Fight => 5,
+            AreaSort.Danger => 10,
+            _ => 1,
+        };
+        return first + map_area_config.GetList().TakeWhile(other => other != area).Count(other => other.Area_Sort == area.Area_Sort);
+    }
 
     private static int LevelOf(planet_config planet) =>
         LevelOf(map_area_config.GetObj(planet.Map_Area_Id)) + PlanetsOf(planet.Map_Area_Id).TakeWhile(other => other != planet).Count();

@@ -32,6 +32,7 @@ public sealed class StarSystems : Module
         var area = map_area_config.GetObj(request.map_area_id);
         views[player.Id] = area.Id;
         Of(area.Id).ForEach(thing => MapFacts.Update(World, thing));
+        Camps.OfferOutside(player, area.Id);
         return new()
         {
             map_area_id = area.Id, width = area.Width, height = area.Height, is_unlock = Exploration.IsUnlocked(player, area),
