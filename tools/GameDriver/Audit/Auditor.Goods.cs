@@ -40,10 +40,10 @@ public sealed partial class Auditor
     [Complaint("It cost me something, and nothing had told me how much")]
     private IEnumerable<string> Prices_are_shown_before_they_are_paid(Player me) =>
         from step in lately.Where(step => step.Answer.Player == me)
-        from entries in step.Answer.Goods.Where(entry => entry.Player == me && Currencies.Contains(entry.Sort)).GroupBy(entry => entry.Sort)
-        let cost = -entries.Sum(entry => entry.Num)
-        where cost > 0 && !step.Screens.Exists(texts => Tells(texts, cost))
-        select $"{cost} of goods {entries.Key} for {NameOf(step)}";
+        from costs in step.Answer.Goods.Where(entry => entry.Player == me && Currencies.Contains(entry.Sort)).GroupBy(entry => entry.Sort)
+        let cost = -costs.Sum(entry => entry.Num)
+        where cost > 0 && !step.Tells(cost) && !costs.All(entry => step.Tells(-entry.Num))
+        select $"{cost} of goods {costs.Key} for {NameOf(step)}";
 
     [Complaint("I could have claimed it, and now it is locked again")]
     private IEnumerable<string> What_could_be_claimed_stays_so(Player me)
@@ -60,7 +60,8 @@ public sealed partial class Auditor
         var (world, today) = (me.World, me.World.Clock.Today);
         foreach (var area in world.Module<Exploration>().Handle(me, new send_get_explore_info()).area_list.Where(area => !area.is_unlock))
         {
-            yield return ($"Star system {area.area_id} of {world.Id} for {me.Id}", area.unlock_task_list.TrueForAll(task => task.is_finish));
+            yield return (
+                $"Star system {area.area_id} of {world.Id} for {me.Id}", area.unlock_task_list.TrueForAll(task => task.is_finish));
         }
 
         var tasks = world.Module<TaskLists>();
@@ -76,13 +77,6 @@ public sealed partial class Auditor
     }
 
     private static string NameOf(Step step) => step.Answer.Request.GetType().Name;
-
-    /// <summary>Whether a number is there by itself, in full or shortened.</summary>
-    private static bool Tells(List<string> texts, int number)
-    {
-        var figure = new Regex($@"(?<!\d|\d[,.]){Regex.Escape(Figures.Whole(number))}(?![,.]?\d)|{Regex.Escape(Figures.Short(number))}|\b{number}\b");
-        return texts.Exists(figure.IsMatch);
-    }
 
     private void ReadScreen()
     {
@@ -100,5 +94,14 @@ public sealed partial class Auditor
     }
 
     /// <summary>A request, when it came, and what the screen told before.</summary>
-    private sealed record Step(double Time, Answer Answer, List<List<string>> Screens);
+    private sealed record Step(double Time, Answer Answer, List<List<string>> Screens)
+    {
+        /// <summary>Whether a number was there by itself, in full or shortened.</summary>
+        public bool Tells(int number)
+        {
+            var forms = string.Join('|', new[] { Figures.Whole(number), Figures.Short(number), $"{number}" }.Select(Regex.Escape));
+            var figure = new Regex($@"(?<!\d|\d[,.\u00a0])({forms})(?![,.\u00a0]?\d)");
+            return Screens.Exists(texts => texts.Exists(figure.IsMatch));
+        }
+    }
 }
