@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Net.Sockets;
 using Voidrim.Engine;
 using Voidrim.Protocol;
@@ -25,7 +24,7 @@ public static class Net
     /// <summary>Never sent by a server: the client tells itself that the connection is lost.</summary>
     public const ushort ConnectionLost = 20022;
 
-    private static readonly TimeSpan TimeForMany = TimeSpan.FromMilliseconds(8);
+    private const int Many = 200;
 
     private static readonly FrameQueue Arrived = new();
     private static readonly Lock Changing = new();
@@ -147,11 +146,11 @@ public static class Net
     }
 
     /// <summary>
-    /// Handles as many as a step has time for. Else a flood, of which each step takes one, would hold up all that comes after it.
+    /// Handles as many as a step surely has time for. Else a flood, of which each step takes one, would hold up all that comes after it.
     /// </summary>
     public static void HandleMany()
     {
-        for (var began = Stopwatch.GetTimestamp(); HasWaiting && Stopwatch.GetElapsedTime(began) < TimeForMany;)
+        for (var handled = 0; HasWaiting && handled < Many; handled++)
         {
             HandleNext();
         }
