@@ -17,7 +17,7 @@ public sealed class AuditorTests
             Systems(me).Remove(Guard(me), "a fault");
             me.Get<Hangar>().Fleets.Clear();
         },
-        ["One of a kind, and I have two"] = me => me.Give(GoodsSort.Hero, me.Get<Hangar>().Captains[0].HeroId, 1),
+        ["One of a kind, and somebody has two"] = me => me.Give(GoodsSort.Hero, me.Get<Hangar>().Captains[0].HeroId, 1),
     };
 
     private static readonly Dictionary<string, Action> Deals = new()

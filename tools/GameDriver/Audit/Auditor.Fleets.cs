@@ -51,12 +51,11 @@ public sealed partial class Auditor
         }
     }
 
-    [Complaint("One of a kind, and I have two")]
-    private static IEnumerable<string> Nobody_exists_twice(Player me)
-    {
-        var hangar = me.Get<Hangar>();
-        var people = hangar.Captains.GroupBy(captain => captain.HeroId).Where(same => same.Count() > 1);
-        var cores = hangar.Cores.GroupBy(core => core.Id).Where(same => same.Count() > 1);
-        return people.Select(same => $"{same.Count()} times the captain {same.Key}").Concat(cores.Select(same => $"Core {same.Key}"));
-    }
+    [Complaint("One of a kind, and somebody has two")]
+    private static IEnumerable<string> Nobody_exists_twice(Player me) =>
+        from player in me.World.Everybody
+        let hangar = player.Get<Hangar>()
+        from same in hangar.Captains.CountBy(captain => $"captain {captain.HeroId}").Concat(hangar.Cores.CountBy(core => $"core {core.Id}"))
+        where same.Value > 1
+        select $"{player.Info.my_user_name} has {same.Value} times the {same.Key}";
 }

@@ -110,12 +110,13 @@ public static class Estate
         while (hangar.Ships.Count < Math.Min(MostShips, 2 + ((level + 1) / 3)))
         {
             // The later designs of those that the yard can build, under the best captains who would serve at this level.
+            var free = hero_config.GetList()
+                .Where(hero => hero.Rank <= 2 + (level / 7) && !hangar.Captains.Exists(captain => captain.HeroId == hero.Id)).ToList();
             var designs = rig_sort_config.GetList().Where(sort => sort.IsAllowMake).Select(sort => rig_config.Of(sort.Id, 1)!)
-                .Where(design => design.BuildLv <= level).OrderByDescending(design => design.BuildLv).Take(12).ToList();
+                .Where(design => design.BuildLv <= level && free.Exists(hero => hero.RigTypeId == design.RigTypeId))
+                .OrderByDescending(design => design.BuildLv).Take(12).ToList();
             var design = designs[random.Next(designs.Count)];
-            var heroes = hero_config.GetList().Where(hero => hero.RigTypeId == design.RigTypeId && hero.Rank <= 2 + (level / 7))
-                .OrderBy(hero => hangar.Captains.Exists(captain => captain.HeroId == hero.Id)).ThenByDescending(hero => hero.Rank).Take(3)
-                .ToList();
+            var heroes = free.Where(hero => hero.RigTypeId == design.RigTypeId).OrderByDescending(hero => hero.Rank).Take(3).ToList();
             FirstFleet.Commission(hangar, heroes[random.Next(heroes.Count)], design, equipLevel: 1, deviceLevel: 1, random);
         }
 
