@@ -16,8 +16,8 @@ public sealed class FreshnessTests
     /// where a window that goes back to its first row or tab is no fault.
     /// </summary>
     private static readonly string Chosen = Environment.GetEnvironmentVariable("SCENES")
-        ?? "LeagueHub-Hall,LeagueHub-Wages,Holdings-Planet,Works-Repair,Works-Defence,Shop-VipExperience,Arena-Log,"
-        + "Camp-Wanted,Expedition-Underway,Quests-Daily,Targets-Rally";
+        ?? "LeagueHub-Hall,LeagueHub-Wages,Holdings-Planet,Works-Repair,Works-Defence,Works-Shop,Shop-VipExperience,"
+        + "Arena-Log,Camp-Wanted,Camp-HuntEvent,Camp-Fortresses,Expedition-Underway,Quests-Daily,Targets-Rally";
 
     [Fact]
     public void When_the_day_ends_open_windows_hear_of_it()

@@ -5,6 +5,7 @@ using Voidrim.Client;
 using Voidrim.Engine;
 using Voidrim.LocalServer;
 using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.Driver;
 
@@ -124,6 +125,28 @@ public sealed class GameDriver : StageDriver
         // As the overlay does when it starts.
         Net.send(send_get_bag_list.Id);
         Run(0.1);
+    }
+
+    /// <summary>Takes the player's city to the system where newcomers begin, unless it is there already.</summary>
+    public GameDriver SettleInStarterSystem()
+    {
+        Server.Do(
+            world =>
+            {
+                var (player, starter) = (world.Find(Common.userId)!, map_area_config.GetList()[0].Id);
+                if (player.Info.my_area_id != starter)
+                {
+                    world.Module<Cities>().Resettle(player, starter);
+                }
+            },
+            Common.serverId);
+        Run(0.2);
+
+        // The city was there from the start, so to speak.
+        Windows.Close(WinName.TalkWin);
+        Common.mapAreaId = Common.userVo.my_area_id;
+        Run(0.3);
+        return this;
     }
 
     /// <summary>Loads the city with the overlay, as the login does.</summary>

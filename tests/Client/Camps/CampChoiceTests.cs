@@ -14,7 +14,7 @@ public sealed class CampChoiceTests : DispatchErrands
     [Fact]
     public void Who_beats_the_warden_chooses_a_camp_and_is_warned_of_battles_from_then_on()
     {
-        StartOnMap(GameDriver.InPlayground());
+        StartOnMap(GameDriver.InPlayground().SettleInStarterSystem());
         Net.send(new send_new_convey { world_camp_id = 2 });
         Driver.Run(1);
         Assert.Equal(IncClass.Inter(Say.NotReachedYet), Tip);

@@ -14,21 +14,20 @@ public sealed class CampLifeTests : MapErrands
     private const string Shop = "Main/WorldCampWin/AnchorCenter/shopBox";
 
     [Fact]
-    public void A_hunt_never_names_a_fellow_of_the_league()
+    public void A_hunt_keeps_to_whom_it_names_and_never_names_a_fellow_of_the_league()
     {
         const int Hunt = 8004;
         SettleInCamp();
-        Assert.True(OnServer(player =>
-        {
-            var (thing, leagues) = (Things(player).First(thing => thing.res_id == 2201), player.World.Module<Leagues>());
-            long Quarry() =>
-                player.World.Module<CampEvents>()
-                    .Handle(player, new send_get_map_event_info { map_id = thing.id }).task_info!.target_list[0].user_id;
-            thing.task_id = Hunt;
-            var first = player.World.Find(Quarry())!;
-            first.Info.short_guild_info = leagues.Of(player)!.Card();
-            return Quarry() != first.Id;
-        }));
+        var thing = OnServer(player => Things(player).First(thing => thing.res_id == 2201));
+        long Quarry() => OnServer(player => player.World.Module<CampEvents>()
+            .Handle(player, new send_get_map_event_info { map_id = thing.id }).task_info!.target_list[0].user_id);
+        thing.task_id = Hunt;
+        var first = Quarry();
+        Driver.Server.Advance(Calendar.Day);
+        Assert.Equal(first, Quarry());
+
+        OnServer(player => player.World.Find(first)!.Info.short_guild_info = player.World.Module<Leagues>().Of(player)!.Card());
+        Assert.NotEqual(first, Quarry());
     }
 
     [Theory]

@@ -130,7 +130,7 @@ public sealed class DispatchTests : DispatchErrands
     public void A_boosted_fleet_takes_the_servers_road_to_another_system_and_back()
     {
         const int Mothlight = 10;
-        StartOnMap(GameDriver.InPlayground());
+        StartOnMap(GameDriver.InPlayground().SettleInStarterSystem());
         OnServer(me => Give(me, BoosterII));
         Aim(OnServer(me => Nearest(me, MapItemSort.Metal, Mothlight)));
         Assert.False(Driver.Get($"{Trip}/mapGotoWarBt").Active);
@@ -152,7 +152,7 @@ public sealed class DispatchTests : DispatchErrands
     [Fact]
     public void A_stationed_fleet_is_sent_on_from_where_it_stands_and_stays_after_the_battle()
     {
-        StartOnMap(GameDriver.InPlayground());
+        StartOnMap(GameDriver.InPlayground().SettleInStarterSystem());
         Driver.Stage.Input.PointerDown(0, new(-330, 30));
         Driver.Frame();
         Driver.Stage.Input.PointerUp(0, new(-330, 30));

@@ -237,7 +237,7 @@ public sealed class MissionTests : DispatchErrands
     {
         var driver = new GameDriver(settings: settings);
         driver.Enter();
-        StartOnMap(driver);
+        StartOnMap(driver.SettleInStarterSystem());
     }
 
     /// <returns>The city that it is called against.</returns>

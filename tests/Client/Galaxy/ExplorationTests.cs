@@ -83,6 +83,6 @@ public sealed class ExplorationTests : MapErrands
     {
         var driver = new GameDriver(settings: ServerSettings.Playground with { Folder = folder, StartTime = time });
         driver.Enter();
-        StartOnMap(driver);
+        StartOnMap(driver.SettleInStarterSystem());
     }
 }

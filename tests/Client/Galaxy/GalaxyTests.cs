@@ -172,18 +172,19 @@ public sealed class GalaxyTests : MapErrands
     }
 
     [Fact]
-    public void A_random_jump_moves_the_city_and_shows_its_new_system()
+    public void A_random_jump_takes_the_playgrounds_city_away_from_its_lords_planet_and_shows_the_new_system()
     {
         StartOnMap(GameDriver.InPlayground());
-        Driver.Server.Do(world => world.Module<Cities>().Resettle(world.Find(Common.userId)!, Ashfall));
+        var home = OnServer(me => planet_config.GetObj(
+            me.World.Module<Leagues>().Of(me)!.Holdings.Single(holding => holding.Lord == me.Id).Id).Map_Area_Id);
+        Assert.Equal(home, Common.userVo.my_area_id);
+
         OnServer(me => Give(me, GoodsIdEum.RandomMoveCity));
-        Driver.Run(2);
-        Windows.Close(WinName.TalkWin, WinName.TipWin);
         ClickOnOverlay("worldMapBt");
         Windows.Close(nameof(HelpWin));
         Click($"{Chart}/AnchorBottomRight/randomTransferBt");
         Click(Driver.Get("Main/ConfirmWin").Search("confirmBt")!);
-        Driver.WaitUntil(() => Common.userVo.my_area_id != Ashfall && Common.mapAreaId == Common.userVo.my_area_id, "the new system");
+        Driver.WaitUntil(() => Common.userVo.my_area_id != home && Common.mapAreaId == Common.userVo.my_area_id, "the new system");
         Assert.Null(CivilizationMapWin.Instance);
     }
 

@@ -16,6 +16,9 @@ public sealed class HoldingTests : MapErrands
     /// <summary>Nobody holds the first two; the third leads to the planet too, and is another league's.</summary>
     private const int Gate = 1, Planet = 2401, RivalsGate = 3;
 
+    /// <summary>Planets have higher numbers.</summary>
+    private const int Gates = 100;
+
     private readonly string folder = Directory.CreateTempSubdirectory("voidrim").FullName;
 
     private ServerSettings Settings => ServerSettings.Playground with { Folder = folder };
@@ -52,6 +55,20 @@ public sealed class HoldingTests : MapErrands
 
         Rally(Planet, Manor);
         SkipUntil(me => State(me, Planet).Holder == me.Info.short_guild_info.guild_id, "the planet to fall");
+    }
+
+    [Fact]
+    public void An_attack_in_the_safe_zone_is_refused_with_the_reason_and_leads_to_no_other_place()
+    {
+        const int SafePlanet = 501, SafeGate = 7;
+        Start();
+        Open(SafePlanet);
+        Click(Manor + "starBox/atkBt");
+        Assert.Contains(IncClass.Inter(Say.SafeZone), Driver.Texts());
+        Windows.Close(WinName.TipWin);
+        Open(SafeGate);
+        Click(Stargate + "starBox/atkBt");
+        Assert.Contains(IncClass.Inter(Say.SafeZoneGate), Driver.Texts());
     }
 
     [Fact]
@@ -386,6 +403,7 @@ public sealed class HoldingTests : MapErrands
     {
         Driver = new GameDriver(settings: Settings);
         Driver.Enter();
+        Driver.SettleInStarterSystem();
         OnServer(me =>
         {
             var leagues = me.World.Module<Leagues>();
@@ -407,7 +425,7 @@ public sealed class HoldingTests : MapErrands
 
     private void Open(int id)
     {
-        (id == Planet ? ManorWin.Open : (Action<int>)StargateWin.Open)(id);
+        (id > Gates ? ManorWin.Open : (Action<int>)StargateWin.Open)(id);
         Driver.Run(1);
         Windows.Close(nameof(HelpWin));
         Driver.Run(0.5);

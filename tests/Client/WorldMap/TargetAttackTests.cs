@@ -8,7 +8,7 @@ namespace Voidrim.Client.Tests;
 /// <summary>The attack button in the window about a thing on the map.</summary>
 public sealed class TargetAttackTests : IDisposable
 {
-    private readonly GameDriver driver = GameDriver.InPlayground();
+    private readonly GameDriver driver = GameDriver.InPlayground().SettleInStarterSystem();
 
     public TargetAttackTests()
     {

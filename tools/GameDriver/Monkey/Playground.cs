@@ -33,8 +33,7 @@ internal static class Playground
         driver.Enter();
         if (round % 2 == 0 && round > 0)
         {
-            var kinds = map_area_config.GetList().Where(area => area.Area_Sort != AreaSort.NewGuide && !area.IsExile)
-                .GroupBy(area => area.Area_Sort).ToList();
+            var kinds = map_area_config.GetList().Where(area => !area.IsExile).GroupBy(area => area.Area_Sort).ToList();
             var areas = kinds[random.Next(kinds.Count)].ToList();
             driver.Server.Do(world => world.Module<Cities>().Resettle(Me(world), areas[random.Next(areas.Count)].Id));
         }

@@ -20,7 +20,7 @@ public sealed class FortressInfoListWin : BaseUI, IServerWindow
     [Child("infoBox/goBt")] private readonly Button goBt = null!;
     [Child("infoBox/campIconImg")] private readonly Sprite campIconImg = null!;
     [Child("infoBox/fortressImg")] private readonly Sprite fortressImg = null!;
-    [Child("infoBox/fortressNumLab")] private readonly Label fortressNumLab = null!;
+    [Child("infoBox/fortressNumLab")] private readonly Countdown fortressNumLab = null!;
     [Child("infoBox/fortressBarImg")] private readonly ProgressBar fortressBarImg = null!;
     [Child("infoBox/fortressStateLab")] private readonly Label fortressStateLab = null!;
     [Child("infoBox/battleBox")] private readonly Node battleBox = null!;
@@ -28,14 +28,17 @@ public sealed class FortressInfoListWin : BaseUI, IServerWindow
     [Child("infoBox/battleBox/campNameLab{1..2}")] private readonly Label[] campNameLabs = null!;
 
     private List<proto_world_camp_fort_info> allFortressVos = [];
+    private int toldAt;
     private Tabs tabs = null!;
+    private Poll poll = null!;
 
     public static FortressInfoListWin? Instance => Windows.Find<FortressInfoListWin>();
 
     public void initData(sbyte camp)
     {
         titleLab.Text = world_camp_config.GetObj(camp).Name;
-        Net.send(new send_get_world_camp_fort_list { world_camp_id = camp });
+        poll = new Poll(this, () => Net.send(new send_get_world_camp_fort_list { world_camp_id = camp }));
+        poll.Now();
     }
 
     public void requestData(ServerData e)
@@ -43,8 +46,7 @@ public sealed class FortressInfoListWin : BaseUI, IServerWindow
         switch (Net.recv(e.HeadData, e._data))
         {
             case recv_get_world_camp_fort_list reply:
-                allFortressVos = reply.fort_list;
-                tabs.Choose(0);
+                getFortressList(reply.fort_list);
                 break;
             case var other:
                 IncClass.getResult(other);
@@ -55,7 +57,7 @@ public sealed class FortressInfoListWin : BaseUI, IServerWindow
     protected override void OnCreate()
     {
         base.OnCreate();
-        tabs = new Tabs([fortressSortAllBt, .. fortressSortBts], showFortressBySort);
+        tabs = new Tabs([fortressSortAllBt, .. fortressSortBts], _ => showFortressBySort());
         fortressList.Changed = row => showFortressInfo(row.dataVo);
         fortressList.Details = infoBox;
         foreach (var (button, state) in fortressSortBts.Zip(StateOfTab.OfType<sbyte>()))
@@ -64,12 +66,35 @@ public sealed class FortressInfoListWin : BaseUI, IServerWindow
         }
     }
 
-    private void showFortressBySort(int tab)
+    private void getFortressList(List<proto_world_camp_fort_info> fortresses)
+    {
+        var isFirst = allFortressVos.Count == 0;
+        allFortressVos = fortresses;
+        toldAt = Common.userVo.system_time;
+        if (isFirst)
+        {
+            tabs.Choose(0);
+        }
+        else
+        {
+            Fill();
+        }
+
+        if (fortresses.Count > 0)
+        {
+            // Until the next one goes to war, falls or rises again.
+            poll.After(fortresses.Min(fortress => fortress.now_num) + 1);
+        }
+    }
+
+    private void Fill() => fortressList.Fill(
+        allFortressVos.Where(fortress => StateOfTab[tabs.Index] is not { } state || fortress.state == state),
+        (row, fortress) => row.initData(fortress), fortress => fortress.area_id);
+
+    private void showFortressBySort()
     {
         fortressList.Reset();
-        fortressList.Fill(
-            allFortressVos.Where(fortress => StateOfTab[tab] is not { } state || fortress.state == state),
-            (row, fortress) => row.initData(fortress), fortress => fortress);
+        Fill();
         var home = fortressList.Rows.LastOrDefault(row => row.dataVo.area_id == Common.userVo.my_area_id);
         fortressList.Choose(row => row == home);
     }
@@ -80,8 +105,8 @@ public sealed class FortressInfoListWin : BaseUI, IServerWindow
         fortressStateLab.Text = CampTexts.StateOf(fortress);
         campIconImg.PictureName = $"CampIcon{fortress.world_camp_id}";
         fortressImg.PictureName = CampTexts.PictureOf(fortress);
-        fortressNumLab.Text = IncClass.secondToTime(fortress.now_num);
-        fortressBarImg.Value = Ratio.Of(fortress.now_num, fortress.max_num);
+        fortressNumLab.Tick = left => fortressBarImg.Value = Ratio.Of(left, fortress.max_num);
+        fortressNumLab.Until(toldAt + fortress.now_num);
         goBt.Node.Active = fortress.x > 0;
         positionNumLab.Text = fortress.x > 0 ? CampTexts.CellOf(fortress.x, fortress.y) : "";
         goBt.Click = _ => gotoMap(fortress);

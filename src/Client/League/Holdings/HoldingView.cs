@@ -39,12 +39,11 @@ public sealed class HoldingView : Component
     [Child("starBox/stateImg")] private readonly Sprite stateImg = null!;
     [Child("starBox/stateImg/stateLab")] private readonly Label stateLab = null!;
     [Child("starBox/tipsLab")] private readonly Countdown tipsLab = null!;
-    [Child("starBox/tipsLab")] private readonly Label tipsText = null!;
     [Child("adminBox")] private readonly Node adminBox = null!;
     [Child("adminBox/adminListBox")] private readonly Node adminListBox = null!;
     [Child("adminBox/noAccessImg")] private readonly Node noAccessImg = null!;
 
-    public void initData(proto_planet_info record, bool isOwn, bool isLord, bool canFall)
+    public void initData(proto_planet_info record, bool isOwn, bool isLord)
     {
         var (isHeld, isInBattle) = (record.short_guild_info.guild_id > guild_config.NobodysLeague, record.battle_id > 0);
         Node.Active = true;
@@ -78,11 +77,8 @@ public sealed class HoldingView : Component
         if (record.mission_id == 0)
         {
             joinBt.Node.Active = false;
-            Count(record.cool_time - Common.userVo.system_time, time => IncClass.Inter(Say.TruceFor, time), () =>
-            {
-                atkBt.Node.Active = !isOwn && canFall;
-                tipsText.Text = canFall ? "" : IncClass.Inter(Say.CannotBeTaken);
-            });
+            Count(
+                record.cool_time - Common.userVo.system_time, time => IncClass.Inter(Say.TruceFor, time), () => atkBt.Node.Active = !isOwn);
         }
     }
 

@@ -29,9 +29,6 @@ public abstract partial class HoldingWin : BaseUI, IServerWindow, IRefreshable
 
     protected abstract ushort MemberListRequest { get; }
 
-    /// <summary>Whether anybody may ever attack it.</summary>
-    protected abstract bool CanFall { get; }
-
     protected static long MyLeague => Common.userVo.short_guild_info.guild_id;
 
     protected bool IsOwn => MyLeague > 0 && nowVo!.short_guild_info.guild_id == MyLeague;
@@ -140,7 +137,7 @@ public abstract partial class HoldingWin : BaseUI, IServerWindow, IRefreshable
     protected void Show()
     {
         var record = nowVo!;
-        View.initData(record, IsOwn, IsLord, CanFall);
+        View.initData(record, IsOwn, IsLord);
         View.setLordBt.Node.Active = May(AppointRight);
         View.transferMoneyBt.Node.Active = May(LeaguePower.Manor_Money) && HasLord;
 

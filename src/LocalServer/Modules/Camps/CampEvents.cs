@@ -37,6 +37,10 @@ public sealed class CampEvents : Module
         }
 
         decks.AreSystemsFilled = true;
+        foreach (var gone in decks.Quarries.Keys.Except(Systems.Things.Select(thing => thing.id)).ToList())
+        {
+            decks.Quarries.Remove(gone);
+        }
     }
 
     public recv_get_map_event_info Handle(Player player, send_get_map_event_info request)
@@ -203,13 +207,25 @@ public sealed class CampEvents : Module
         return deck[(dealt[camp] - 1) % deck.Count].Id;
     }
 
-    /// <summary>Another one each hour, and never one of a player's league: nobody may hunt a fellow.</summary>
-    private Player? QuarryOf(proto_map_info thing) =>
-        thing.sort_id == MapItemSort.Event && TaskOf(thing).Task_SortId == TaskSort.Hunt
-        && World.Module<Wanted>().Outlaws.Where(outlaw => !World.Players.Any(player => MapBattles.AreAllies(player, outlaw))).ToList()
-            is { Count: > 0 } outlaws
-            ? outlaws[(int)((thing.id + (Clock.Now / Calendar.Hour)) % outlaws.Count)]
-            : null;
+    /// <summary>
+    /// The same one for as long as he is an outlaw, since a fleet sets out against whom the window names; and never one of a player's
+    /// league: nobody may hunt a fellow.
+    /// </summary>
+    private Player? QuarryOf(proto_map_info thing)
+    {
+        if (thing.sort_id != MapItemSort.Event || TaskOf(thing).Task_SortId != TaskSort.Hunt)
+        {
+            return null;
+        }
+
+        var quarries = World.Get<CampEventDecks>().Quarries;
+        var outlaws = World.Module<Wanted>().Outlaws
+            .Where(outlaw => !World.Players.Any(player => MapBattles.AreAllies(player, outlaw))).ToList();
+        var quarry = outlaws.Find(outlaw => outlaw.Id == quarries.GetValueOrDefault(thing.id))
+            ?? outlaws.ElementAtOrDefault((int)(thing.id % Math.Max(1, outlaws.Count)));
+        quarries[thing.id] = quarry?.Id ?? 0;
+        return quarry;
+    }
 }
 
 [Saved("camp-event-decks")]
@@ -217,6 +233,9 @@ internal sealed class CampEventDecks
 {
     /// <summary>By camp: how many tasks it has dealt.</summary>
     public Dictionary<int, int> Dealt { get; set; } = [];
+
+    /// <summary>By event: the commander whom it hunts.</summary>
+    public Dictionary<long, long> Quarries { get; set; } = [];
 
     public bool AreSystemsFilled { get; set; }
 }

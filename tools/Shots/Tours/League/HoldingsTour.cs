@@ -14,9 +14,6 @@ internal sealed class HoldingsTour : Tour
 
     public void PlanetFree() => Visit(ManorWin.Open, FreePlanet);
 
-    public void PlanetOfPeace() =>
-        Visit(ManorWin.Open, planet_config.OfArea(map_area_config.GetList().First(area => area.Area_Sort == AreaSort.Safe).Id)!.Id);
-
     public void Planet()
     {
         Rule(MapItemSort.Planet, FreePlanet);

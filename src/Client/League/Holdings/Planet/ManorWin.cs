@@ -37,8 +37,6 @@ public sealed partial class ManorWin : HoldingWin
 
     protected override ushort MemberListRequest => send_get_planet_member_list.Id;
 
-    protected override bool CanFall => !mapAreaConfigVo.IsSafe && mapAreaConfigVo.Area_Sort != AreaSort.Camp;
-
     protected override string TargetName => planetConfigVo.Name;
 
     protected override proto_area_x_y_info Target => new() { map_area_id = mapAreaConfigVo.Id, x = nowVo!.x, y = nowVo.y };
@@ -132,13 +130,16 @@ public sealed partial class ManorWin : HoldingWin
 
     protected override bool checkIsAllowAttack()
     {
-        if (nowVo!.guild_id_list.Contains(MyLeague))
+        var obstacle = mapAreaConfigVo.Area_Sort == AreaSort.Camp ? IncClass.Inter(Say.CampPlanet)
+            : mapAreaConfigVo.IsSafe ? IncClass.Inter(Say.SafeZone)
+            : nowVo!.guild_id_list.Contains(MyLeague) ? null
+            : IncClass.Inter(Say.TakeGateFirst, MapItemActBox.LinksToRoutes(mapAreaConfigVo.Id));
+        if (obstacle is not null)
         {
-            return true;
+            IncClass.tipWin(obstacle);
         }
 
-        IncClass.tipWin(IncClass.Inter(Say.TakeGateFirst, MapItemActBox.LinksToRoutes(mapAreaConfigVo.Id)));
-        return false;
+        return obstacle is null;
     }
 
     protected override bool MayCallAttack() => IncClass.checkLeaguePower(Common.userVo.guild_post, LeaguePower.Manor_Gather, true)

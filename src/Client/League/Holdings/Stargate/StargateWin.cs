@@ -42,8 +42,6 @@ public sealed class StargateWin : HoldingWin
 
     protected override ushort MemberListRequest => send_get_stargate_member_list.Id;
 
-    protected override bool CanFall => !MapItemActBox.LeadsToSafety(new() { id = nowVo!.id });
-
     protected override string TargetName => planetLineConfigVo.Name;
 
     /// <summary>The end in the player's own star system, else the first.</summary>
@@ -154,15 +152,31 @@ public sealed class StargateWin : HoldingWin
             return true;
         }
 
-        IncClass.tipWin(IncClass.Inter(Say.TakePlanetFirst, MapItemActBox.LinksToPlanets(planetLineConfigVo)));
+        if (!IsOutOfReach())
+        {
+            IncClass.tipWin(IncClass.Inter(Say.TakePlanetFirst, MapItemActBox.LinksToPlanets(planetLineConfigVo)));
+        }
+
         return false;
     }
 
     protected override bool MayCallAttack() =>
-        IncClass.checkLeaguePower(Common.userVo.guild_post, LeaguePower.Stargate_Gather, true)
+        IncClass.checkLeaguePower(Common.userVo.guild_post, LeaguePower.Stargate_Gather, true) && !IsOutOfReach()
         && IncClass.checkIsAllowWar(Common.userVo.my_area_id, Target.map_area_id);
 
     private static string PassageOf(bool isClosed) => IncClass.Inter(isClosed ? Say.GateLeagueOnly : Say.GateOpenToAll);
+
+    /// <summary>Nobody can take a gate of the safe zone, and the player learns it.</summary>
+    private bool IsOutOfReach()
+    {
+        if (!MapItemActBox.LeadsToSafety(new() { id = nowVo!.id }))
+        {
+            return false;
+        }
+
+        IncClass.tipTalkWin(Say.SafeZoneGate);
+        return true;
+    }
 
     private proto_area_x_y_info EndAt(int end) => nowVo!.area_x_y_list.ElementAtOrDefault(end)
         ?? new() { map_area_id = end == 0 ? planetLineConfigVo.FromAreaId : planetLineConfigVo.ToAreaId };
