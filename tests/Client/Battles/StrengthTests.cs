@@ -6,11 +6,14 @@ using Xunit;
 namespace Voidrim.Client.Tests;
 
 /// <summary>Every strength that is shown before a fight is the strength that fights, or it is not told.</summary>
-public sealed class StrengthTests : MapBattleErrand
+public sealed class StrengthTests(ITestOutputHelper output) : MapBattleErrand
 {
     private const int OutlawsInWaves = 214, Squid = 1801, Call = 2211, Sentry = 2301;
 
     private readonly List<string> wrong = [];
+
+    /// <summary>By kind of fight: of a hundred battles, how many are won with the power that its offers tell.</summary>
+    private readonly Dictionary<string, List<int>> won = [];
 
     private Battles Battles => World.Module<Battles>();
 
@@ -25,7 +28,7 @@ public sealed class StrengthTests : MapBattleErrand
         hunt.task_id = task_config.GetList().First(task => task.Task_SortId == TaskSort.Hunt).Id;
         Attack(Place(OutlawsInWaves));
         Attack(Place(Sentry));
-        Attack(hunt);
+        Attack(hunt, isOffer: true);
         Do(() => World.Get<Wounds>().Hulls[giant.id] =
             World.Module<MapBattles>().EnemiesAt(giant).Single().Ships.ToDictionary(ship => ship.ArmyId, ship => ship.Hull / 3));
         Attack(giant);
@@ -33,24 +36,33 @@ public sealed class StrengthTests : MapBattleErrand
         Attack(Existing(MapItemSort.ManorBuildBattery));
         Attack(Post(rivals.Dequeue(), giant));
         Attack(Existing(MapItemSort.City));
-        Siege();
+        Siege(MapItemSort.StarGate);
+        Siege(MapItemSort.Planet);
         Raid();
         Expedition();
         Fort();
+        Bounties(level: 7);
+        Bounties(level: 14);
         Assert.Empty(wrong);
+        Assert.All(won.Values, shares => Assert.InRange(shares.Average(), 75, 100));
 
         proto_map_info Existing(short sort) => Do(() => map_area_config.GetList().Where(area => !area.IsSafe)
             .SelectMany(area => Systems.Of(area.Id)).First(thing => thing.sort_id == sort && thing.user_id != Me.Id
             && !World.Module<Fortresses>().HasFallen(thing.map_area_id)
             && !MapBattles.AreAllies(rivals.Peek(), World.Find(thing.user_id))));
 
-        void Attack(proto_map_info target)
+        void Attack(proto_map_info target, bool isOffer = false)
         {
             Probe.Server.Do(_ => Systems.Put(target));
             var (card, report) = (target.power, Do(() => Look(target)));
             var battle = Send(rivals.Peek(), Post(rivals.Dequeue(), target), target);
             var name = $"{Do(() => Battles.Find(battle)!.Setup.Kind)} {target.res_id}";
             Compare($"{name}, in its window", report, battle);
+            if (isOffer)
+            {
+                Offer("Events", report, DefendersOf(battle));
+            }
+
             if (target.sort_id == MapItemSort.City)
             {
                 Assert.Equal(0, card);
@@ -82,25 +94,40 @@ public sealed class StrengthTests : MapBattleErrand
         recv_map_ui_probe_map_info Report() => World.Module<Scouts>().Handle(Me, new() { id = target.id, map_sort_id = target.sort_id });
     }
 
-    private void Siege()
+    private void Siege(short sort)
     {
-        var gate = Do(() => Systems.Things.First(thing => thing.sort_id == MapItemSort.StarGate && thing.battle_id == 0
+        var holding = Do(() => Systems.Things.First(thing => thing.sort_id == sort && thing.battle_id == 0
             && World.Module<Leagues>().All.Any(league => World.Module<Besiegers>().Attack(league, World.Module<Holdings>().Of(thing.id)))));
         var (card, window) = (0, 0);
         Until(() =>
         {
-            var isBegun = gate.battle_id > 0;
+            var isBegun = holding.battle_id > 0;
             if (!isBegun)
             {
-                Systems.Put(gate);
-                card = gate.power;
-                window = World.Module<Holdings>().RecordOf(gate.sort_id, (int)gate.id, Me).team_power;
+                Systems.Put(holding);
+                card = holding.power;
+                window = World.Module<Holdings>().RecordOf(holding.sort_id, (int)holding.id, Me).team_power;
             }
 
             return isBegun;
         });
-        Compare("Stargate, on the map", card, gate.battle_id);
-        Compare("Stargate, in its window", window, gate.battle_id);
+        Compare($"Holding {sort}, on the map", card, holding.battle_id);
+        Compare($"Holding {sort}, in its window", window, holding.battle_id);
+    }
+
+    /// <summary>From the level on at which the camps open.</summary>
+    private void Bounties(int level)
+    {
+        Probe.Server.Do(_ => Estate.Raise(Me, level));
+        Probe.Server.Advance(Calendar.Day);
+        var bounties = Do(() => World.Module<Wanted>().Handle(Me, new send_get_world_camp_user_reward()).user_list);
+        Assert.Equal(3, bounties.Count);
+        foreach (var target in bounties.Select(bounty => bounty.user_info!))
+        {
+            Assert.InRange(target.power, 1, Do(() => Fleets.WholePowerOf(Me, Fleets.Strongest(Me))));
+            var owner = Do(() => World.Find(target.user_id)!);
+            Offer("Bounties", target.power, Do(() => MapBattles.DefendersOfCity(owner)), owner);
+        }
     }
 
     private void Raid()
@@ -109,6 +136,11 @@ public sealed class StrengthTests : MapBattleErrand
         var kind = Do(() => raids.Handle(Me, new send_get_fb_list()).fb_list[0]);
         Do(() => raids.Handle(Me, new send_team_atk_fb { atk_info = Team(kind.fb_type_id, hard: 1) }));
         Compare("Raid", kind.hard_list[0].power, Do(() => raids.Handle(Me, new send_get_fb_list()).fb_list[0].battle_id));
+        foreach (var first in RaidKind.Solo.Select(one => fb_config.Of(one, 1)!))
+        {
+            var enemies = SoloRaids.EnemiesOf(first);
+            Offer("Raids", FieldPower.Of(enemies), enemies);
+        }
     }
 
     private void Expedition()
@@ -133,15 +165,39 @@ public sealed class StrengthTests : MapBattleErrand
         Do(() => forts.Handle(Me, new send_team_atk_battle_fort { atk_info = Team(Outer) }));
         Until(() => Look().battle_id > 0);
         Compare("Fort", power, Do(Look).battle_id);
+        Offer("Forts", power, DefendersOf(Do(Look).battle_id));
+    }
+
+    /// <summary>Tries a fight that is offered as fit for the player with other fleets of the power that is told of it.</summary>
+    private void Offer(string what, int power, IEnumerable<FightFleet> enemies, Player? city = null)
+    {
+        const int Compared = 10, Seeds = 5;
+        var fleets = Do(() => World.Commanders.OrderBy(one => Math.Abs(one.Info.fire_power - power)).Take(Compared).Select(one =>
+        {
+            var fleet = FightFleets.Whole(one, Fleets.Strongest(one), Side.Attackers, city is null ? null : CityDefence.ForAttackers(city));
+            return fleet with { Ships = FightFleets.OfPower(power, fleet.Ships) };
+        }).ToList());
+        var victories = fleets.AsParallel().Sum(fleet => Enumerable.Range(0, Seeds).Count(seed =>
+        {
+            var fight = new Fight(new FightSetup { Fleets = [fleet, .. enemies] }, seed);
+            fight.Run([]);
+            return fight.Outcome!.Winner == Side.Attackers;
+        }));
+        won.TryAdd(what, []);
+        won[what].Add(100 * victories / (Compared * Seeds));
+        output.WriteLine($"{what}: {won[what][^1]} % won with {power}");
     }
 
     private proto_team_atk Team(long place, int hard = 0) =>
         new() { hero_id_list = Fleets.Strongest(Me).Captains, formation_id = 1, one2 = place, one3 = hard };
 
+    private List<FightFleet> DefendersOf(long battle) =>
+        Do(() => Battles.Find(battle)!.Setup.Fleets.Where(fleet => fleet.Side == Side.Defenders).ToList());
+
     private void Compare(string what, int shown, long battle)
     {
         const double Tolerance = 0.1;
-        var fights = Do(() => FieldPower.Of(Battles.Find(battle)!.Setup.Fleets.Where(fleet => fleet.Side == Side.Defenders)));
+        var fights = FieldPower.Of(DefendersOf(battle));
         if (Math.Abs(shown - fights) > Tolerance * fights)
         {
             wrong.Add($"{what}: {shown} shown, {fights} fight");

@@ -91,6 +91,19 @@ public sealed class OldSaveTests : IDisposable
                 Assert.All(fortresses, fortress => Assert.True(fortress.x > 0));
             });
             driver.Run(0.1);
+
+            // Its commanders had outgrown what players can have in their age.
+            driver.Server.Advance(2 * Calendar.Minute);
+            driver.Server.Do(world =>
+            {
+                var limits = user_up_civilization_config.Of(world.Civilization)!;
+                Assert.All(world.Commanders, commander =>
+                {
+                    Assert.InRange(CoreLevel(commander), 1, limits.Build_Max);
+                    Assert.InRange(
+                        commander.Get<Hangar>().Ships.Max(ship => rig_config.GetObj(ship.RigId).Rank), 1, limits.Max_Rank);
+                });
+            });
         }
 
         using (var driver = Play(GameDriver.Noon + (30 * Calendar.Day)))

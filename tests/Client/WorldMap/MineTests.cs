@@ -69,6 +69,7 @@ public sealed class MineTests : MapErrands
         SkipUntil(_ => field.state == ArmyState.Mine, "the stranger to gather");
         Choose(field);
         Click($"{Ring}/attackArmyBt", Second, $"{Second}/actBox/atkBt");
+        Assert.Equal(IncClass.Inter(Say.StoreEstimates).Split('|')[0], Driver.Text($"{Trip}/targetPowerLab"));
         SendGuard();
         Assert.Contains(IncClass.Inter(Say.MineStates).Split('|')[1], Driver.Text($"{Second}/battleLabel"));
         SkipUntil(_ => field.battle_id > 0, "the battle");

@@ -31,6 +31,9 @@ public sealed record WarTarget(BattleType Type, proto_map_info Thing, string Nam
     /// <summary>The rally that the fleet joins.</summary>
     public long MissionId { get; init; }
 
+    /// <summary>Whose it is, or who gathers there.</summary>
+    public long Owner { get; init; } = Thing.user_id;
+
     /// <summary>That the fleet must have.</summary>
     public int LeastPower { get; init; }
 
@@ -60,7 +63,7 @@ public sealed record WarTarget(BattleType Type, proto_map_info Thing, string Nam
         Common.battleTargetList = Stops;
         Common.battleTargetPower = EnemyPower;
         Common.battleTUserName = Name;
-        Common.battleTUserId = Thing.user_id;
+        Common.battleTUserId = Owner;
         Common.battleTLeagueId = Thing.short_guild_info.guild_id;
         Common.battleBaseId = SubjectOf(BattleType.BaseBattle);
         Common.battleLeagueBaseId = SubjectOf(BattleType.LeagueBase);

@@ -46,11 +46,14 @@ public sealed partial class WarWin
     private static bool AsksAboutTarget =>
         Type is BattleType.None or BattleType.Sigle && TargetSort is not (0 or MapItemSort.Planet or MapItemSort.StarGate);
 
-    private static bool IsGathering => MapItemSort.IsField(TargetSort);
+    /// <summary>Not if somebody else has to be driven off first.</summary>
+    private static bool IsGathering => MapItemSort.IsField(TargetSort) && !IsForeign;
 
-    /// <summary>Only spies know how strong a city is, and nobody to where a wormhole will lead.</summary>
+    private static bool IsForeign => Common.battleTUserId != 0 && Common.battleTUserId != Common.userId;
+
+    /// <summary>Only spies know how strong a city is, and nobody to where a wormhole leads. A field does not tell of its guests.</summary>
     private static bool IsEnemySecret => Common.battleTargetPower == 0
-        && (Type == BattleType.Sneak || (TargetSort == MapItemSort.City && Common.battleTUserId != Common.userId));
+        && (Type == BattleType.Sneak || (IsForeign && (TargetSort == MapItemSort.City || MapItemSort.IsField(TargetSort))));
 
     private int allBattlePointNum => nowTeam?.Power ?? slots.Where(slot => slot.CanGo).Sum(slot => slot.Ship.power);
 

@@ -145,7 +145,7 @@ public sealed class ItemMineTeamList : Component
         window.hideAllAct();
         if (_state == State.AttackedByOther)
         {
-            IncClass.confirmWin(IncClass.Inter(Say.AskAttackMineToo), "@Attack", _ => window.openWarWin(_position));
+            IncClass.confirmWin(IncClass.Inter(Say.AskAttackMineToo), "@Attack", _ => window.openWarWin(_position, dataVo.user_id));
         }
         else if (_isBattle)
         {
@@ -153,7 +153,7 @@ public sealed class ItemMineTeamList : Component
         }
         else
         {
-            window.openWarWin(_position);
+            window.openWarWin(_position, dataVo.user_id);
         }
     }
 

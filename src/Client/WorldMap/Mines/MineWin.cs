@@ -69,8 +69,9 @@ public sealed class MineWin : TargetWindow, IServerWindow
         return units;
     }
 
-    internal void openWarWin(int position) =>
-        WarWin.Open(new(BattleType.Sigle, Target, map_res_config.GetObj(Target.res_id).Name) { MinePosition = position });
+    /// <param name="holder">Who gathers there.</param>
+    internal void openWarWin(int position, long holder = 0) =>
+        WarWin.Open(new(BattleType.Sigle, Target, map_res_config.GetObj(Target.res_id).Name) { MinePosition = position, Owner = holder });
 
     protected override void ShowTarget()
     {

@@ -66,7 +66,7 @@ public static class FightFleets
     {
         const int SecondsApart = 40;
         var ships = OfPower(power, fleet.Ships);
-        var first = (ships.Count + 1) / 2;
+        var first = Math.Max(1, ships.Count / 2);
         return [fleet with { Ships = ships[..first] }, fleet with { Ships = ships[first..], ArrivesAt = SecondsApart }];
     }
 

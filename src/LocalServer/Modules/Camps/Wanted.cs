@@ -24,7 +24,7 @@ public sealed class Wanted : Module
     internal IEnumerable<Player> Outlaws =>
         World.Commanders.Where(commander => commander.Info.wanted_num >= OutlawPoints && !Exile.Holds(commander));
 
-    /// <summary>Some commanders have a past.</summary>
+    /// <summary>Some commanders have a past, also among beginners, or nobody could earn the first bounties.</summary>
     public override void Start()
     {
         foreach (var commander in World.Commanders.Where(commander => commander.Info.wanted_num >= Exile.Points))
@@ -33,8 +33,7 @@ public sealed class Wanted : Module
         }
 
         foreach (var commander in World.Commanders.Where(commander => (commander.Id % 3 == 0 || Exile.Holds(commander))
-            && commander.Info.wanted_num == 0
-            && map_area_config.GetObj(commander.Info.my_area_id).Area_Sort is not (AreaSort.Safe or AreaSort.NewGuide)))
+            && commander.Info.wanted_num == 0 && !map_area_config.GetObj(commander.Info.my_area_id).IsSafe))
         {
             commander.Info.wanted_num = 20 + (int)(commander.Id * 37 % 180);
         }

@@ -38,12 +38,14 @@ public static class Estate
     /// <summary>The commanders of older saves had more than their age allows players.</summary>
     internal static void Limit(Player commander, int level)
     {
-        foreach (var building in commander.Get<CityState>().Buildings)
+        var (city, hangar, research) = (commander.Get<CityState>(), commander.Get<Hangar>(), commander.Get<Research>());
+        foreach (var building in city.Buildings)
         {
             building.Level = Math.Min(building.Level, level);
         }
 
-        var (hangar, research) = (commander.Get<Hangar>(), commander.Get<Research>());
+        var places = TowerPlaces(city).Select(place => (int)place.Id).ToHashSet();
+        city.Buildings.ForEach(building => building.Towers.RemoveAll(tower => !places.Contains(tower.Place)));
         foreach (var ship in hangar.Ships)
         {
             var rank = Math.Min(ship.Design.Rank, RankAt(level));
@@ -93,12 +95,14 @@ public static class Estate
         }
 
         var kinds = Built(BuildSort.Fortress);
-        var room = build_up_config.Of(BuildSort.CityDef, city.Of(BuildId.CityDef).Level)?.EffNum2 ?? 0;
-        foreach (var place in build_posi_config.GetList().Take(room).Skip(kinds.Sum(kind => kind.Towers.Count)))
+        foreach (var place in TowerPlaces(city).Skip(kinds.Sum(kind => kind.Towers.Count)))
         {
             kinds[random.Next(kinds.Count)].Towers.Add(new() { Place = place.Id });
         }
     }
+
+    private static IEnumerable<build_posi_config> TowerPlaces(CityState city) =>
+        build_posi_config.GetList().Take(build_up_config.Of(BuildSort.CityDef, city.Of(BuildId.CityDef).Level)?.EffNum2 ?? 0);
 
     private static void RaiseShips(Hangar hangar, int level, int rank, Random random)
     {
