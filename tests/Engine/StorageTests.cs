@@ -153,6 +153,33 @@ public sealed class StorageTests : IDisposable
         Assert.Equal((1, 2, false), (again.GetInt("first"), again.GetInt("second"), again.WasDamaged));
     }
 
+    [Fact]
+    public void A_damaged_letter_of_a_secret_costs_nothing()
+    {
+        using (var store = new SecretStore(folder))
+        {
+            store.Set("PrePassword", "correct horse");
+        }
+
+        var path = Path.Combine(folder, "secrets");
+        var sealedText = System.IO.File.ReadAllText(path);
+        var letter = sealedText[40] == 'x' ? 'y' : 'x';
+        System.IO.File.WriteAllText(path, $"{sealedText[..40]}{letter}{sealedText[41..]}");
+
+        using var again = new SecretStore(folder);
+        Assert.Equal("correct horse", again.Get("PrePassword"));
+        Assert.True(again.WereDamaged);
+    }
+
+    [Fact]
+    public void Preferences_of_earlier_versions_are_read()
+    {
+        System.IO.File.WriteAllText(File, "[\"first\",\"1\"]\n[\"second\",\"2\"]\n[\"first\"]\n");
+
+        using var read = new Preferences(File);
+        Assert.Equal((0, 2, false), (read.GetInt("first"), read.GetInt("second"), read.WasDamaged));
+    }
+
     [Theory]
     [InlineData("key", true)]
     [InlineData("key key.backup", false)]

@@ -90,7 +90,7 @@ public sealed class Preferences : IDisposable
     {
         if (entries.Remove(key))
         {
-            Append(key);
+            Append(key, "");
         }
     }
 
@@ -112,7 +112,16 @@ public sealed class Preferences : IDisposable
         files = [];
     }
 
-    private static byte[] Line(params string[] entry) => Encoding.UTF8.GetBytes(JsonSerializer.Serialize(entry, Json) + "\n");
+    /// <param name="text">Empty if the entry is gone.</param>
+    private static byte[] Line(string key, string text) =>
+        Encoding.UTF8.GetBytes(JsonSerializer.Serialize<string[]>([key, text, SumOf(key, text)], Json) + "\n");
+
+    /// <summary>Another number for each letter that the disk gives back wrong.</summary>
+    private static string SumOf(string key, string text)
+    {
+        const uint Start = 2166136261, Prime = 16777619;
+        return $"{Encoding.UTF8.GetBytes(key + text).Aggregate(Start, (sum, part) => unchecked((sum ^ part) * Prime)):x}";
+    }
 
     /// <summary>What follows the last whole line was being written when the program died.</summary>
     private static FileStream OpenAtEnd(string path)
@@ -185,25 +194,42 @@ public sealed class Preferences : IDisposable
         lines++;
         switch (entry)
         {
-            case [{ } key, { } text]:
-                entries[key] = text;
+            case [{ } key, { } text, var sum] when sum == SumOf(key, text):
+                Put(key, text);
                 return true;
-            case [{ } gone]:
-                entries.Remove(gone);
+
+            // Earlier versions wrote no sums, and only the key of an entry that was gone.
+            case [{ } key, { } text]:
+                Put(key, text);
+                return true;
+            case [{ } key]:
+                Put(key, "");
                 return true;
             default:
                 return false;
         }
     }
 
-    private void Append(params string[] entry)
+    private void Put(string key, string text)
+    {
+        if (text.Length == 0)
+        {
+            entries.Remove(key);
+        }
+        else
+        {
+            entries[key] = text;
+        }
+    }
+
+    private void Append(string key, string text)
     {
         try
         {
             foreach (var file in files)
             {
                 // One write: the system either has the line or not.
-                file.Write(Line(entry));
+                file.Write(Line(key, text));
                 file.Flush();
             }
 

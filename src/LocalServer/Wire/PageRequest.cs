@@ -39,11 +39,13 @@ internal sealed class PageRequest(Socket socket, string host) : IDisposable
         return null;
     }
 
-    public async Task Answer(HttpStatusCode status, string body = "")
+    /// <param name="type">Only what says that it is "text/html" can run as a page in a browser.</param>
+    public async Task Answer(HttpStatusCode status, string body = "", string type = "text/plain")
     {
         using var patience = new CancellationTokenSource(Patience);
         var content = Encoding.UTF8.GetBytes(body);
-        var head = $"HTTP/1.1 {(int)status} {status}\r\nContent-Length: {content.Length}\r\nConnection: close\r\n\r\n";
+        var head = $"HTTP/1.1 {(int)status} {status}\r\nContent-Type: {type}; charset=utf-8\r\nX-Content-Type-Options: nosniff\r\n"
+            + $"Content-Length: {content.Length}\r\nConnection: close\r\n\r\n";
         await stream.WriteAsync((byte[])[.. Encoding.ASCII.GetBytes(head), .. content], patience.Token).ConfigureAwait(false);
     }
 

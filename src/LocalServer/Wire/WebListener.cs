@@ -65,7 +65,8 @@ internal sealed class WebListener : IDisposable
             var text = path is null ? (IsForBrowsers(url) ? await Page(url).ConfigureAwait(false) : null)
                 : path.StartsWith(TableUpdates.Path, StringComparison.Ordinal) ? server.Updates.Read(path[TableUpdates.Path.Length..])
                 : await Page(url).ConfigureAwait(false);
-            await request.Answer(text is null ? HttpStatusCode.NotFound : HttpStatusCode.OK, text ?? "").ConfigureAwait(false);
+            await (text is null ? request.Answer(HttpStatusCode.NotFound)
+                : request.Answer(HttpStatusCode.OK, text, path is null ? "text/html" : "text/plain")).ConfigureAwait(false);
         }
         catch (Exception error) when (error is IOException or OperationCanceledException)
         {
