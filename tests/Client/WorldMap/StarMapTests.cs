@@ -80,6 +80,22 @@ public sealed class StarMapTests : IDisposable
     }
 
     [Fact]
+    public void A_cut_line_keeps_the_way_back_from_a_battle()
+    {
+        long battle = 0;
+        driver.Server.Do(world => battle = world.Module<Battles>().Open(Skirmish.Of("4019*3", "4019*3"), call: BattleCall.None));
+        GameDriver.Main.WatchBattle(battle, isIndex: false, () => Main.Open<BattleListWin>());
+        driver.WaitForBattle();
+        driver.Server.Cut();
+        driver.WaitUntil(() => !Battle.Instance!.IsShown, "the line to be back", 30);
+        driver.WaitForBattle();
+        Assert.Null(BattleListWin.Instance);
+
+        Battle.Instance!.closeWin();
+        driver.WaitUntil(() => BattleListWin.Instance is not null, "the list from which the player came");
+    }
+
+    [Fact]
     public void A_fleet_on_its_way_stops_where_it_is()
     {
         var fleet = Own(MapItemSort.StandArmy);

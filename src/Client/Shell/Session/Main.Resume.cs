@@ -82,7 +82,8 @@ public sealed partial class Main
         // The result of a team raid stays, and closes its battle itself.
         if (IncClass.isShown(WinName.Battle) && !Windows.IsOpen(WinName.RaidEndWin))
         {
-            var (isIndex, kind) = (Common.isIndex, Common.battleType);
+            var (isIndex, kind, comeBack) = (Common.isIndex, Common.battleType, AfterBattle);
+            AfterBattle = null;
             Windows.Close(WinName.Battle);
             if (Common.openBattleType == Battle.Live)
             {
@@ -95,6 +96,7 @@ public sealed partial class Main
                 }
 
                 goBattle(Common.battleId);
+                AfterBattle = comeBack;
             }
         }
 
