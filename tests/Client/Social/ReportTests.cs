@@ -224,8 +224,10 @@ public sealed class ReportTests : Errand
         Assert.Contains(row.AllBelow<Engine.Label>(), label => label.Node.IsShown && label.Text == verdict);
     }
 
-    [Fact]
-    public void Allies_count_for_the_league_that_they_have_defended()
+    [Theory]
+    [InlineData(true, "4")]
+    [InlineData(false, "2")]
+    public void Allies_count_for_the_league_that_they_have_defended(bool isLeagueThere, string ships)
     {
         Driver = GameDriver.InPlayground();
         Driver.Server.Do(world =>
@@ -239,8 +241,8 @@ public sealed class ReportTests : Errand
                     Kind = ServerBattleType.Server_Planet, Camps = (guild_config.NobodysLeague, own),
                     Fleets =
                     [
-                        setup.Fleets[0] with { Owner = setup.Fleets[1].Owner },
-                        setup.Fleets[1] with { Owner = player.Card() }, setup.Fleets[1] with { Owner = ally.Card() },
+                        setup.Fleets[0] with { Owner = setup.Fleets[1].Owner }, setup.Fleets[1] with { Owner = ally.Card() },
+                        .. isLeagueThere ? [setup.Fleets[1] with { Owner = player.Card() }] : Array.Empty<FightFleet>(),
                     ],
                 },
                 call: BattleCall.Instant);
@@ -250,7 +252,8 @@ public sealed class ReportTests : Errand
         Click($"{Archive}/leagueReportBt");
 
         var ours = Driver.Get(Archive).AllBelow<ItemBattleReportListWinLeagueReportInfoList>().First().Node;
-        Assert.Equal("4", ours.Find<Engine.Label>("baseInfoBox/rigNumLab")!.Text);
+        Assert.Equal((ships, "WIN"), (ours.Find<Engine.Label>("baseInfoBox/rigNumLab")!.Text,
+            ours.Find<Engine.Sprite>("battleStateImg")!.PictureName));
     }
 
     private void Enter(GameDriver game)

@@ -80,6 +80,19 @@ public sealed class StarMapTests : IDisposable
     }
 
     [Fact]
+    public void Where_another_battle_may_begin_the_player_comes_back_anew()
+    {
+        driver.OpenWindow<ArenaWin>();
+        driver.Server.Do(world => world.Module<Battles>().Open(
+            Skirmish.Of("4019*3", "1511*2", world.Players.Single().Card()), call: BattleCall.Warn));
+        driver.WaitForBattle();
+        Assert.Null(ArenaWin.Instance);
+
+        Battle.Instance!.closeWin();
+        driver.WaitUntil(() => ArenaWin.Instance is not null, "the arena");
+    }
+
+    [Fact]
     public void A_cut_line_keeps_the_way_back_from_a_battle()
     {
         long battle = 0;

@@ -55,7 +55,7 @@ public sealed partial class Main
         }
         else
         {
-            Action? comeBack = Windows.IsOpen(WinName.RaidRoomWin) ? () => Net.send(send_get_room_id.Id) : null;
+            var comeBack = WayBack();
             InterruptForBattle();
             OpenBattle(Battle.Live, message.battle_id, BattleType.Sigle, message.is_index, comeBack);
         }

@@ -1,4 +1,5 @@
 using Voidrim.Engine;
+using Voidrim.Protocol;
 
 namespace Voidrim.Client;
 
@@ -34,9 +35,18 @@ public sealed partial class Main
     }
 
     /// <summary>
-    /// Under the guide the next lesson needs a clear screen. Windows that lead into battles keep their target in the same fields as the
-    /// battle, and close. So does a raid's room, since its raid would begin in the middle of the battle.
+    /// These do not wait: they keep their target in the same fields as the battle, or another battle may begin in them at any moment.
     /// </summary>
+    private static bool LeadsIntoBattles(BaseUI window) => window is BattleModeWin or WarWin or NpcInfoWin or ManorWin or StargateWin
+        or RaidWin or ArenaWin or RaidRoomWin or ChessWin;
+
+    /// <summary>Opens anew what cannot wait.</summary>
+    private Action? WayBack() =>
+        Windows.IsOpen(WinName.RaidRoomWin) || Windows.IsOpen(WinName.ChessWin) ? () => Net.send(send_get_room_id.Id)
+        : Array.Find([WinName.ArenaWin, WinName.RaidWin], Windows.IsOpen) is { } window ? () => OpenWindow(window)
+        : null;
+
+    /// <summary>Under the guide the next lesson needs a clear screen.</summary>
     private void InterruptForBattle()
     {
         var writing = Stage.Input.Focus as InputField;
@@ -44,9 +54,8 @@ public sealed partial class Main
         [
             // A second battle may come while the first is loading.
             .. interrupted.Where(window => window.Alive),
-            .. Node.Children.Select(child => child.Get<BaseUI>()).OfType<BaseUI>().Where(window => window.IsShown
-                && window is not (BattleModeWin or WarWin or RaidWin or RaidRoomWin or NpcInfoWin or ManorWin or StargateWin)
-                && IncClass.BelongsToFeature(window.Node.Name)),
+            .. Node.Children.Select(child => child.Get<BaseUI>()).OfType<BaseUI>()
+                .Where(window => window.IsShown && !LeadsIntoBattles(window) && IncClass.BelongsToFeature(window.Node.Name)),
         ];
         interrupted.ForEach(window => window.SetAside(true));
         if (writing is { IsShown: false })

@@ -9,8 +9,9 @@ namespace Voidrim.LocalServer;
 /// </summary>
 internal static class BattleReport
 {
+    /// <param name="leagueOf">Names a camp that is a league.</param>
     public static proto_report_info Of(Battle battle, Outcome outcome, Dictionary<FleetOutcome, List<proto_report_hero_info>> captains,
-        int now)
+        int now, Func<long, League?> leagueOf)
     {
         var setup = battle.Setup;
         var users = outcome.Fleets.GroupBy(fleet => (fleet.Fleet.Side, fleet.UserId)).OrderBy(same => same.Key.Side)
@@ -22,7 +23,7 @@ internal static class BattleReport
             is_draw = outcome.Winner is null, win_camps = winner, user_list = users,
             win_guild_id = IsOfLeagues(setup) ? winner : users.Find(user => user.is_win)?.short_guild_info.guild_id ?? 0,
             parameter_list = [battle.Title ?? EnemyOf(setup, Side.Attackers)],
-            guild_list = IsOfLeagues(setup) ? [.. users.GroupBy(user => user.user_camps).Select(LeagueOf)] : [],
+            guild_list = IsOfLeagues(setup) ? [.. users.GroupBy(user => user.user_camps).Select(side => SideOf(side, leagueOf))] : [],
         };
     }
 
@@ -94,10 +95,11 @@ internal static class BattleReport
             }
             : owner.short_guild_info;
 
-    /// <summary>Allies of other leagues may fight on its side.</summary>
-    private static proto_guild_report_rig_info LeagueOf(IGrouping<long, proto_user_report_info> users) => new()
+    /// <summary>Allies of other leagues may fight on its side, even alone.</summary>
+    private static proto_guild_report_rig_info SideOf(IGrouping<long, proto_user_report_info> users, Func<long, League?> leagueOf) => new()
     {
-        short_guild_info = (users.FirstOrDefault(user => user.short_guild_info.guild_id == users.Key) ?? users.First()).short_guild_info,
+        short_guild_info = users.FirstOrDefault(user => user.short_guild_info.guild_id == users.Key)?.short_guild_info
+            ?? leagueOf(users.Key)?.Card() ?? users.First().short_guild_info,
         rig_num = users.Sum(user => user.rig_num),
         kill_rig_num = users.Sum(user => user.kill_rig_num), loss_rig_num = users.Sum(user => user.loss_rig_num),
     };

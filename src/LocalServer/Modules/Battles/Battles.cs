@@ -218,7 +218,7 @@ public sealed partial class Battles : Module
             World.Module<RepairDock>().Update(player);
         }
 
-        var report = BattleReport.Of(saved, outcome, captains, Clock.Now);
+        var report = BattleReport.Of(saved, outcome, captains, Clock.Now, World.Module<Leagues>().Find);
         World.Module<Replays>().File(saved, report, PlayersOf(fleets.Select(fleet => fleet.Fleet)), outcome.IsRecord);
         foreach (var player in battle.Watchers)
         {
