@@ -30,4 +30,12 @@ public sealed partial class Auditor
             ? $"Fleet {id} in state {fleet.state} at {fleet.x}, {fleet.y} of system {fleet.map_area_id} is hidden"
             : $"Fleet {id} is gone");
     }
+
+    /// <summary>What a battle has interrupted waits hidden, but only until it is over.</summary>
+    [Complaint("The window that I had open is gone, and its button does nothing", Patience = 5)]
+    private static IEnumerable<string> No_window_stays_hidden(Player me) =>
+        from child in GameDriver.Main.Node.Children
+        where child.Get<BaseUI>() is { IsShown: false } && Windows.IsOpen(child.Name) && IncClass.BelongsToFeature(child.Name)
+            && !IncClass.isShown(WinName.Battle) && !IncClass.isShown(WinName.StrongerWin) && !IncClass.isShown(nameof(LoadingWin))
+        select child.Name;
 }
