@@ -52,14 +52,21 @@ public sealed class StarMapTests : IDisposable
         Assert.InRange(Vector2.Distance(Find(fleet._id)!.Node.Position, post), 0, 2);
     }
 
-    [Fact]
-    public void Who_is_writing_when_a_battle_comes_gives_no_orders_and_finds_the_words_again()
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void Who_is_writing_when_battles_come_gives_no_orders_and_finds_the_words_again(int battles)
     {
         const string Field = "Main/ChatWin/chatBox/inputChatTxt";
         driver.OpenWindow<ChatWin>();
         driver.Type(Field, "Hold on, ");
-        driver.Server.Do(world => world.Module<Battles>().Open(
-            Skirmish.Of("4019*3", "1511*2", world.Players.Single().Card()), call: BattleCall.Warn));
+        driver.Server.Do(world =>
+        {
+            for (var i = 0; i < battles; i++)
+            {
+                world.Module<Battles>().Open(Skirmish.Of("4019*3", "1511*2", world.Players.Single().Card()), call: BattleCall.Warn);
+            }
+        });
         driver.WaitUntil(() => IncClass.isShown(WinName.Battle), "the battle");
         driver.Stage.Input.TextTyped("a");
         driver.Press(Engine.Key.A);
