@@ -306,12 +306,30 @@ public sealed class LoginTests : IDisposable
 
         // The watch over the first heartbeat is about to run out.
         driver.Run(38.8);
+        Common.URLHead = "https://login.example/";
         LoginWin.Instance!.doEnterGame();
 
         driver.Run(4.8);
         Assert.DoesNotContain(IncClass.Inter(Say.ConnectionLost), driver.Texts());
         driver.Run(0.5);
         Assert.Contains(IncClass.Inter(Say.ConnectionLost), driver.Texts());
+        Assert.False(Windows.IsOpen(WinName.WaitWin));
+    }
+
+    [Fact]
+    public void A_world_on_this_machine_has_time_to_answer_a_login_but_its_end_is_told_at_once()
+    {
+        using var slow = new TcpListener(IPAddress.Loopback, 0);
+        slow.Start();
+        Start();
+        Common.serverIp = "127.0.0.1";
+        Common.serverPort = ((IPEndPoint)slow.LocalEndpoint).Port;
+        LoginWin.Instance!.doEnterGame();
+        driver.Run(20);
+        Assert.DoesNotContain(IncClass.Inter(Say.ConnectionLost), driver.Texts());
+
+        slow.AcceptSocket().Dispose();
+        driver.WaitUntil(() => driver.Texts().Contains(IncClass.Inter(Say.ConnectionLost)), "the loss to be told", 3);
         Assert.False(Windows.IsOpen(WinName.WaitWin));
     }
 

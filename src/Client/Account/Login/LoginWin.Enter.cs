@@ -9,11 +9,13 @@ namespace Voidrim.Client;
 public sealed partial class LoginWin
 {
     private const double AutoLoginSeconds = 0.02;
-    private const double AnswerSeconds = 5;
     private const int DeviceCodeLength = 30;
     private const string CodeLetters = "0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZ";
 
     private bool isConnecting;
+
+    /// <summary>A slow machine may need long for a world of its own, and is not better served by another attempt.</summary>
+    private static double AnswerSeconds => Common.IsLocal ? 60 : 5;
 
     /// <summary>The login is on its way: should the server fall silent, the player is told here.</summary>
     public bool _isFirstSendLogin { get; set; }

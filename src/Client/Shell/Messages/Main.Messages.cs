@@ -9,7 +9,11 @@ public sealed partial class Main
     {
         if (e.HeadData == Net.ConnectionLost)
         {
-            IncClass.showWaitConnectWin();
+            if (!EndsLogin())
+            {
+                IncClass.showWaitConnectWin();
+            }
+
             return;
         }
 

@@ -36,17 +36,25 @@ public sealed partial class Main
             return;
         }
 
-        if (LoginWin.Instance is { _isFirstSendLogin: true } login)
-        {
-            login._isFirstSendLogin = false;
-            Net.Leave();
-            IncClass.hideWaitWin();
-            IncClass.tipTextWin(Say.ConnectionLost);
-        }
-        else if (Net.IsConnected)
+        if (!EndsLogin() && Net.IsConnected)
         {
             Net.socketVo!.Close();
         }
+    }
+
+    /// <summary>Tells who waits for the answer to his login that there will be none; false if nobody does.</summary>
+    private static bool EndsLogin()
+    {
+        if (LoginWin.Instance is not { _isFirstSendLogin: true } login)
+        {
+            return false;
+        }
+
+        login._isFirstSendLogin = false;
+        Net.Leave();
+        IncClass.hideWaitWin();
+        IncClass.tipTextWin(Say.ConnectionLost);
+        return true;
     }
 
     /// <summary>The player was elsewhere, perhaps for hours: what has happened meanwhile is asked for.</summary>
