@@ -10,7 +10,7 @@ const string sources = "src/Client";
 Allocator.ReturnFreeMemory();
 Settings.Current = Settings.Read(Path.Combine(AppContext.BaseDirectory, "settings.json"));
 using var folder = new PlayerFolder(args.Contains("--playground"), args.Contains("--visitor"), !args.Contains("--no-guide"));
-StandInTrialWin.HasFailure = args.Contains("--playground");
+StandInDialog.ForDevelopers = args.Contains("--playground");
 AppDomain.CurrentDomain.UnhandledException += (_, fault) => Log.Error($"The game ends by a fault: {fault.ExceptionObject}");
 var place = folder.WindowPlace;
 

@@ -282,7 +282,7 @@ public sealed class PaymentTests : IDisposable
         driver.WaitUntil(() => Common.productIdList.Count > 0, "the product list");
         driver.Enter();
         Common.PlatCode = code;
-        StandInTrialWin.HasFailure = true;
+        StandInDialog.ForDevelopers = true;
         before = Common.userVo.money;
         sent.Clear();
         Net.Sent += Note;

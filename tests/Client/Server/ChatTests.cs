@@ -77,6 +77,7 @@ public sealed class ChatTests
             .Where(line => line.user_id > 0 && line.user_id != me.user_id).Select(line => (Time: line.time, Text: line.content)).ToList();
         Assert.Contains(heard, line => line.Time < ServerProbe.Noon + Calendar.Minute && line.Text.Contains(me.my_user_name));
         Assert.Contains(heard, line => line.Time > ServerProbe.Noon + (5 * Calendar.Hour));
+        Assert.Contains(probe.All<recv_world_chat>().SelectMany(push => push.content_list), line => line.notice_id > NoticeId.Welcome);
         Assert.DoesNotContain(heard.GroupBy(line => line.Text), line =>
             line.Zip(line.Skip(1)).Any(pair => pair.Second.Time - pair.First.Time < Voices.SecondsToRepeat));
     }

@@ -12,6 +12,9 @@ public abstract class StandInDialog : BaseUI
 
     private Action? answer;
 
+    /// <summary>Also names the build, and offers failures to try out. Players only pay or don't.</summary>
+    public static bool ForDevelopers { get; set; }
+
     public override void closeWin()
     {
         var given = answer;
@@ -28,6 +31,7 @@ public abstract class StandInDialog : BaseUI
         Windows.Close(nameof(StandInWin), nameof(StandInFormWin), nameof(StandInTrialWin));
         var dialog = Main.Instance.Stage.Layouts.Create<T>(Main.Instance.Node);
         dialog.platformLab.Text = $"{(Platform.Kind is PlatformKind.IOS ? "iOS" : Platform.Kind)} · {Common.PlatCode}";
+        dialog.platformLab.Node.Active = ForDevelopers;
         dialog.iconImg.PictureName = icon;
         dialog.titleLab.Text = Game.WordsOf(title);
         dialog.infoLab.Text = text.StartsWith('@') ? Game.WordsOf(text) : text;

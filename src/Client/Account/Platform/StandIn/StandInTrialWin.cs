@@ -16,16 +16,13 @@ public sealed class StandInTrialWin : StandInDialog
     [Child("confirmBt")] private readonly Button confirmBt = null!;
     [Child("failBt")] private readonly Button failBt = null!;
 
-    /// <summary>Whether it can also fail: for those who develop the game. Players only pay or don't.</summary>
-    public static bool HasFailure { get; set; }
-
     /// <param name="deed">What the button for success says: "@Pay".</param>
     public static void Ask(string icon, string title, string text, string deed, Action<StandInOutcome> answer)
     {
         var dialog = Open<StandInTrialWin>(icon, title, text, () => answer(StandInOutcome.Cancel));
         dialog.confirmBt.Text = Game.WordsOf(deed);
         dialog.confirmBt.Click = _ => dialog.CloseWith(() => answer(StandInOutcome.Success));
-        dialog.failBt.Node.Active = HasFailure;
+        dialog.failBt.Node.Active = ForDevelopers;
         dialog.failBt.Click = _ => dialog.CloseWith(() => answer(StandInOutcome.Failure));
         dialog.cancelBt.Click = dialog.clickCloseWin;
     }
