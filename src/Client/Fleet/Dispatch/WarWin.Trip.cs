@@ -179,7 +179,8 @@ public sealed partial class WarWin
         roadTipsLab.Active = !HasRoad;
         setRoadBt.Node.Active = !checkIsNowArea();
         roadLab.Node.Active = _roadList.Count > 0;
-        roadLab.Text = $"{setRoadBt.Text}: {string.Join(" › ", _roadList.Select(area => map_area_config.GetObj(area).Name))}";
+        var names = _roadList.ConvertAll(area => map_area_config.GetObj(area).Name);
+        roadLab.Text = $"{setRoadBt.Text}: {string.Join(" › ", names is [var first, _, _, .., var last] ? [first, "…", last] : names)}";
         supportBt.Node.Active = HasRoad && MayRally;
     }
 

@@ -28,17 +28,19 @@ public sealed class ItemNearMapWinNearList : Component
         resIconImg.PictureName = IncClass.getMapItemMiniIcon(dataVo);
         resImg.PictureName = IncClass.PictureOf(dataVo);
         myTeam.Active = dataVo.atk_user_list.Contains(Common.userId);
-        userName.Text = IncClass.getMapResName(dataVo)
-            + (dataVo.sort_id == MapItemSort.Event && task_config.Find(dataVo.task_id) is { } task ? $" - {task.StrTitle}" : "");
+        var task = dataVo.sort_id == MapItemSort.Event ? task_config.Find(dataVo.task_id) : null;
+        userName.Text = IncClass.getMapResName(dataVo) + (task is null ? "" : $" - {task.StrTitle}");
         userLeagueName.Text = dataVo.state == ArmyState.Mine ? IncClass.Inter(Say.BeingMined)
             : dataVo.short_guild_info.guild_id > 0 ? $"{ColorType.Yellow}{IncClass.getGuildName(dataVo.short_guild_info)}[-]"
             : $"{ColorType.BigWhiteGray}{IncClass.Inter(Say.NoLeague)}[-]";
         var hasLevel = dataVo.lv > 0 && !Map.IsBody(dataVo.sort_id);
-        levelLab.Text = hasLevel ? IncClass.Inter(Say.Level, dataVo.lv) : "";
+        levelLab.Text = task is not null ? IncClass.Inter(Say.CampEventRank, task.Rank)
+            : hasLevel ? IncClass.Inter(Say.Level, dataVo.lv)
+            : "";
         powerLab.Text = !hasLevel ? ""
             : dataVo.power > 0 ? IncClass.Inter(Say.Power, Figures.Short(dataVo.power))
-            : dataVo.sort_id == MapItemSort.City ? IncClass.Inter(Say.Power, IncClass.Inter(Say.StoreEstimates).Split('|')[0])
-            : "";
+            : dataVo.sort_id != MapItemSort.City || dataVo.user_id == Common.userId ? ""
+            : IncClass.Inter(Say.Power, IncClass.Inter(Say.StoreEstimates).Split('|')[0]);
         useTime.Text = dataVo.map_area_id == Common.userVo.my_area_id
             ? IncClass.Inter(Say.Distance, dataVo.dis) : IncClass.Inter(Say.InOtherSystem);
         coordinateLab.Text = $"[u]{IncClass.showMapLocationX(dataVo.x)},{IncClass.showMapLocationY(dataVo.y)}[/u]";

@@ -10,6 +10,12 @@ internal sealed class SpyTour : Tour
 
     public void Unknown() => Look((world, player) => world.Module<Commanders>().Rivals(player, Millions).First(), shieldSeconds: 0);
 
+    public void Attack()
+    {
+        Unknown();
+        Click("Main/UserInfoWin/atkBt", "Main/WarWin/AnchorCenter/autoRigBt");
+    }
+
     public void Known()
     {
         Unknown();

@@ -54,6 +54,12 @@ internal sealed class TargetsTour : Tour
         Click("Main/MineWin/mineListBox/mine2/itemMineTeamList/actBox/infoBt");
     }
 
+    public void MineAttack()
+    {
+        Mine();
+        Click("Main/MineWin/mineListBox/mine2/itemMineTeamList/actBox/atkBt", "Main/WarWin/AnchorCenter/autoRigBt");
+    }
+
     public void Giant()
     {
         Enter(WinName.Map);
