@@ -73,6 +73,7 @@ public sealed class CampCareerTests : MapErrands
 
             player.World.Module<Buildings>().Fill(player, cityLevel);
             player.World.Module<Cities>().Resettle(player, LowHarbour);
+            SavedStates.Set(player, "camp", "Camp", (sbyte)1);
             return player.Info.game_money = player.Info.particle = 10_000;
         });
 
