@@ -6,9 +6,6 @@ namespace Voidrim.LocalServer;
 /// <summary>When skills are cast, and at whom. They never miss.</summary>
 public sealed partial class Fight
 {
-    /// <summary>Below these shares of hull the computer repairs and rams.</summary>
-    private const float HullToRepair = 0.6f;
-
     /// <summary>
     /// For so many milliseconds a ship under orders leaves it to its player to cast a skill that is ready. Not the first time: whoever
     /// casts first has half won.
@@ -80,7 +77,7 @@ public sealed partial class Fight
     {
         var isOrdered = unit.IsSkillOrdered;
         var isEngaged = unit.Target is { } target && unit.DistanceTo(target) <= unit.Reach;
-        var hullToRepair = isOrdered ? 1 : HullToRepair;
+        var hullToRepair = isOrdered ? 1 : BattleSkill.HullToRepair;
         var found = skill.SkillId switch
         {
             BattleSkill.LongVolley => Enemies(unit, skill.Range).OrderBy(enemy => enemy != unit.OrderedTarget)

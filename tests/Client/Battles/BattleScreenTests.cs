@@ -51,6 +51,19 @@ public sealed class BattleScreenTests : IDisposable
     }
 
     [Fact]
+    public void Skills_that_are_switched_on_do_not_repair_scratches()
+    {
+        var drones = equip_config.GetList().First(row => row.SkillId == BattleSkill.RepairDrones).ParentEquipId;
+        Open($"5015:{drones} 3015:0", "1511:0*4");
+        driver.Click($"{Orders}/autoBattleBt");
+        driver.WaitUntil(() => fight.Outcome is not null, "the end", 200);
+        var own = fight.Fleets[0].Ships;
+        Assert.Contains(own, ship => ship.Taken > 0);
+        Assert.All(own, ship => Assert.InRange((float)ship.Hull / ship.Ship.Stats.Hull, BattleSkill.HullToRepair, 1));
+        Assert.DoesNotContain(fight.Orders, order => order.Kind == OrderKind.Skill);
+    }
+
+    [Fact]
     public void The_player_is_warned_takes_command_and_is_obeyed()
     {
         // Only newcomers are taken into their battles unasked.

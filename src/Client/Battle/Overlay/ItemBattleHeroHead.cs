@@ -128,10 +128,19 @@ public sealed class ItemBattleHeroHead : Component
         lastClick = Stage.Clock.Now;
     }
 
-    /// <summary>A ship that is hardly damaged is not thrown away unasked.</summary>
+    /// <summary>A ship that is hardly damaged is neither thrown away nor repaired unasked.</summary>
+    private bool IsMoment => _skillId switch
+    {
+        BattleSkill.RammingSpeed => _nowHp < _maxHp * BattleSkill.HullToRam,
+        BattleSkill.SecondWind => _nowHp < _maxHp * BattleSkill.HullToRepair,
+        BattleSkill.RepairDrones => battle.allRigList.Exists(static rig =>
+            rig is { IsFriend: true, _isHero: true, _nowHp: > 0 } && rig._nowHp < rig._maxHp * BattleSkill.HullToRepair),
+        _ => true,
+    };
+
     public void useSkillAuto()
     {
-        if (IsReady && battle.UsesSkillsAlone && (_skillId != BattleSkill.RammingSpeed || _nowHp < _maxHp * BattleSkill.HullToRam))
+        if (IsReady && battle.UsesSkillsAlone && IsMoment)
         {
             battle.SendSkill(_teamId);
         }

@@ -43,4 +43,7 @@ public static class BattleSkill
 
     /// <summary>A ship rams on its own account only with less than this share of its hull.</summary>
     public const float HullToRam = 0.5f;
+
+    /// <summary>Below this share of its hull a ship is worth a repair, unless the player wants it sooner.</summary>
+    public const float HullToRepair = 0.6f;
 }
