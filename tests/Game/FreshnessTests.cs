@@ -34,10 +34,11 @@ public sealed class FreshnessTests
             Scenes.Play(scene, driver);
             if (Common.userId > 0 && Net.IsConnected)
             {
-                driver.Server.Advance(Math.Max(0, driver.Server.Clock.TodayEnds - driver.Server.Clock.Now - 6));
+                driver.Server.Advance(Math.Max(0, driver.Server.Clock.TodayEnds - driver.Server.Clock.Now - 15));
+                driver.WaitUntil(() => !Net.HasWaiting, "the evening's news to be taken in", 60);
                 Net.send(send_heart_beat.Id);
                 look.AskAgain();
-                driver.Run(12);
+                driver.Run(20);
                 stale.AddRange(look.FindStale().Select(line => $"{scene}: {line}"));
             }
         }

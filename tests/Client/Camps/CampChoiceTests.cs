@@ -54,7 +54,7 @@ public sealed class CampChoiceTests : DispatchErrands
     {
         const int Ashfall = 18;
         var folder = Directory.CreateTempSubdirectory("voidrim").FullName;
-        var settings = ServerSettings.Playground with { Folder = folder };
+        var settings = new ServerSettings { IsPlayground = true, Folder = folder };
         Driver = new GameDriver(settings: settings);
         Driver.Enter();
         OnServer(player => player.World.Module<Cities>().Resettle(player, Ashfall));

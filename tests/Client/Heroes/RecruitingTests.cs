@@ -139,6 +139,7 @@ public sealed class RecruitingTests : CaptainErrand
         Driver.Click(card.Node.Find("employBt")!);
         Driver.Run(0.5);
         Assert.True(card._isHave);
+        Assert.Equal("4/9", Driver.Text($"{Win}/heroNumLab"));
     }
 
     private void Open()

@@ -83,6 +83,7 @@ public sealed class FortressInfoListWin : BaseUI, IServerWindow
         if (fortresses.Count > 0)
         {
             // Until the next one goes to war, falls or rises again.
+            poll.Cancel();
             poll.After(fortresses.Min(fortress => fortress.now_num) + 1);
         }
     }

@@ -92,6 +92,7 @@ public sealed class FamousCaptains : Module
         if (state.Met.Remove(hero))
         {
             state.Visitor = state.Visitor == hero ? 0 : state.Visitor;
+            player.Refetch(send_hero_root_list.Id);
             ShowRedPoints(player);
         }
     }

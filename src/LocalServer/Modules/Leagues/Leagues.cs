@@ -133,7 +133,8 @@ public sealed class Leagues : Module
     public void Hold(League? league, Holding holding)
     {
         bool IsIt(Holding other) => (other.Sort, other.Id) == (holding.Sort, holding.Id);
-        if (HolderOf(holding.Sort, holding.Id) is { } former)
+        var former = HolderOf(holding.Sort, holding.Id);
+        if (former is not null)
         {
             Seat(former.Holdings.Find(IsIt)!, isLord: false);
             former.Holdings.RemoveAll(IsIt);
@@ -146,6 +147,12 @@ public sealed class Leagues : Module
         }
 
         World.Module<Holdings>().Changed(World.Module<Holdings>().Of(holding.Id));
+
+        // What a league holds stands in its hall, and counts for its wages.
+        foreach (var member in World.Online.Where(player => Of(player) is { } own && (own == league || own == former)))
+        {
+            member.Refetch(send_get_guild_info.Id);
+        }
     }
 
     /// <summary>Two leagues have one agreement or offer at most.</summary>

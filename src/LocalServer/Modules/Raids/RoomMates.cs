@@ -137,7 +137,10 @@ public sealed class RoomMates : Module
 
     private bool Recruit(Room room, Player near)
     {
-        var welcome = World.Commanders.Where(other => !room.Kicked.Contains(other.Id) && TeamRaidState.ScoreOf(other) >= room.NeededScore);
+        // No two faces of a team are the same.
+        var faces = Rooms.PlayersIn(room).Select(member => member.Info.user_pic).ToHashSet();
+        var welcome = World.Commanders.Where(other => !room.Kicked.Contains(other.Id) && TeamRaidState.ScoreOf(other) >= room.NeededScore
+            && !faces.Contains(other.Info.user_pic));
         return !Rooms.IsFull(room) && Draw(welcome, room.Raid, near) is { } mate && TryJoin(room, mate);
     }
 
