@@ -4,7 +4,6 @@ namespace Voidrim.LocalServer;
 
 /// <summary>
 /// The playground's commander is lord of a league's planet and lives beside it: from the starter system no routes and no jumps lead away.
-/// He has chosen a camp on the way.
 /// </summary>
 public sealed class PlaygroundHome : Module
 {
@@ -18,7 +17,6 @@ public sealed class PlaygroundHome : Module
         if (World.Server.Settings.StartsAdvanced && map_area_config.GetObj(player.Info.my_area_id).Area_Sort == AreaSort.NewGuide
             && holdings.Find(holding => holding.Sort == MapItemSort.Planet && holding.Lord == player.Id) is { } planet)
         {
-            player.Get<CampState>().Camp = Reputation.CampIds.Last();
             World.Module<Cities>().Resettle(player, planet_config.GetObj(planet.Id).Map_Area_Id);
 
             // The way there leads through the choice of a camp.
