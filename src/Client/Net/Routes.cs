@@ -106,6 +106,7 @@ internal static class Routes
         [10910] = [nameof(EtherGiftWin)],
         [10912] = [nameof(EtherGiftWin)],
         [10913] = [nameof(EtherGiftWin)],
+        [11700] = [nameof(StarExplorationWin), nameof(CivilizationMapWin)],
         [11707] = [nameof(CivilizationTravelWin), nameof(CivilizationMapWin)],
         [11708] = [nameof(CivilizationTravelWin), nameof(CivilizationMapWin)],
         [11906] = [nameof(FirstPayWin)],

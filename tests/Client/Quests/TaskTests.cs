@@ -155,6 +155,45 @@ public sealed class TaskTests() : FleetErrand(WinName.TaskWin)
         Assert.Equal("Squall", Driver.Text($"{Win}/rigInfoBox/nameLab"));
     }
 
+    [Fact]
+    public void What_was_practised_counts_for_the_first_main_task_of_its_kind()
+    {
+        const int First = 1019, Later = 1062;
+        OnServer(me =>
+        {
+            proto_task_info Current(int task)
+            {
+                SavedStates.Classes["quests"].GetProperty("Last")!.SetValue(
+                    SavedStates.Get(me, "quests"), task_config.GetObj(task).FrontTaskId);
+                return me.World.Module<Quests>().Handle(me, new send_task_navigate_list()).task_list.Single();
+            }
+
+            me.Did(TaskSort.RaiseEquipment, 1, 9);
+            Assert.True(Current(First).is_finish);
+            Assert.Equal(0, Current(Later).now_num);
+        });
+    }
+
+    [Fact]
+    public void The_daily_task_to_speed_up_a_building_leads_to_one_and_is_done_there()
+    {
+        const int ExtraHands = 200;
+        var task = task_config.OfType(TaskType.Daily)
+            .Single(task => task is { Task_SortId: TaskSort.UseItemOfSort, Tool: ItemSort.AddBuildSpeed });
+        OnServer(me =>
+        {
+            me.Give(GoodsSort.Item, ExtraHands, 1);
+            me.World.Module<Buildings>().Handle(me, new send_build_up { build_id = BuildId.Core });
+        });
+        Driver.Run(0.5);
+        IncClass.gotoTask(task.Task_SortId, task.Tool, task.Id);
+        Driver.Run(0.5);
+        Click(Rows<ItemBuildingSpeedUpWinChooseList>().First(row => row.goodsVo._goodsId == ExtraHands), "useBt");
+        Driver.Run(0.5);
+        OnServer(me => Assert.Equal(
+            1, SavedStates.Member<Dictionary<string, int>>(me, "deed-counts", "Times")[$"{task.Task_SortId}/{task.Tool}"]));
+    }
+
     private static int Cards => IncClass.getGoodsVo(GoodsSort.Item, SupplyCard)._nowNum;
 
     private List<ItemTaskWinDailyTaskList> Dailies => Rows<ItemTaskWinDailyTaskList>();

@@ -12,6 +12,7 @@ public sealed partial class WorldCampWin : BaseUI, IServerWindow
 
     [Child("AnchorCenter/campBox{1..3}")] private readonly Button[] campBoxes = null!;
     [Child("AnchorCenter/shopBt")] private readonly Button shopBt = null!;
+    [Child("AnchorCenter/eventBt")] private readonly Button eventBt = null!;
     [Child("AnchorCenter/wantedBt")] private readonly Button wantedBt = null!;
     [Child("AnchorCenter/campInfoBox")] private readonly Node campInfoBox = null!;
     [Child("AnchorCenter/campInfoBox/fortressInfoBox/helpBt")] private readonly Button campHelpBt = null!;
@@ -66,6 +67,11 @@ public sealed partial class WorldCampWin : BaseUI, IServerWindow
         resTabs = new Tabs(resBts, showResInfo);
         campHelpBt.Click = _ => IncClass.showHelpWin(Name, campInfoBox.Name);
         wantedHelpBt.Click = showHelpWin;
+        eventBt.Click = _ =>
+        {
+            closeWin();
+            IncClass.gotoTask(TaskSort.ClaimTask, TaskType.CampEvent, 0);
+        };
         wantedBt.Click = _ => showWantedListBox();
         shopBt.Click = _ => showShopBox();
         CreateShop();

@@ -198,6 +198,9 @@ public static partial class IncClass
                 return Queue(WinName.LeagueWin, FunId.isOpenLeague);
             case TaskType.StarRoad:
                 return Queue(WinName.CaptainAssessmentWin, FunId.isOpenWeekSign);
+            case TaskType.CampEvent when isBehindGate():
+                tipTextWin(Say.BeyondTheGate);
+                return false;
             case TaskType.CampEvent:
                 Common.autoOpenNearMapWinSort = NearMapWin.Events;
                 return Queue(WinName.NearMapWin);

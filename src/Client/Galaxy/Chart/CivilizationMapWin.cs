@@ -94,6 +94,9 @@ public sealed partial class CivilizationMapWin : BaseUI, IServerWindow, IRefresh
             case recv_get_planet_area_list reply:
                 getMapList(reply);
                 break;
+            case recv_get_explore_info reply:
+                MarkRewards(reply.area_list);
+                break;
             case recv_get_area_detailed_info reply:
                 getMapInfo(reply);
                 break;
@@ -138,6 +141,7 @@ public sealed partial class CivilizationMapWin : BaseUI, IServerWindow, IRefresh
         base.OnStart();
         Chart.Node.Alpha = 0.1f;
         Net.send(send_get_planet_area_list.Id);
+        Net.send(send_get_explore_info.Id);
         refreshData();
     }
 
@@ -186,6 +190,17 @@ public sealed partial class CivilizationMapWin : BaseUI, IServerWindow, IRefresh
         }
 
         refreshData();
+    }
+
+    /// <summary>The red point that leads here is lit by rewards of the exploration.</summary>
+    private void MarkRewards(List<proto_explore_area_info> areas)
+    {
+        foreach (var card in Chart.stellarItemVos)
+        {
+            card.HasReward = areas.Exists(area => area.area_id == card.Id && ItemStarExplorationWinStarList.HasReward(area));
+        }
+
+        ShowView();
     }
 
     private void refreshMapItem(proto_area_info area)

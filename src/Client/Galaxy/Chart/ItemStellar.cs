@@ -33,6 +33,7 @@ public sealed class ItemStellar : Component
     [Child("tipList/adminTip")] private readonly Node adminTip = null!;
     [Child("tipList/battleStateImg")] private readonly Node battleStateImg = null!;
     [Child("tipList/discoverTip")] private readonly Node discoverTip = null!;
+    [Child("tipList/rewardTip")] private readonly Node rewardTip = null!;
     [Child("tipList/bossTip{1..3}")] private readonly Node[] bossTips = null!;
 
     private ChartView view;
@@ -45,6 +46,9 @@ public sealed class ItemStellar : Component
     public bool isHaveMyShip { get; set; }
 
     public int bossNum { get; set; }
+
+    /// <summary>It is explored, and the reward waits.</summary>
+    public bool HasReward { get; set; }
 
     public int Id => mapAreaConfigVo.Id;
 
@@ -108,6 +112,7 @@ public sealed class ItemStellar : Component
         leagueIconImg.PictureName = leagueIconImg.Node.Active ? planet!.Emblem : "";
         myHomeTip.Active = area.area_id == Common.userVo.my_area_id;
         myShipTip.Active = isHaveMyShip;
+        rewardTip.Active = HasReward;
         nameLab.TextColour = myHomeTip.Active ? Colours.Cyan : Colours.Text;
         ShowSign(worldCampTip, area.world_camp_id > 0 ? world_camp_config.GetObj(area.world_camp_id).CampImg : null);
         ShowSign(adminTip, planet is not { IsOfMyLeague: true, user_id: > 0 } ? null

@@ -18,11 +18,21 @@ public sealed class ItemStarExplorationWinStarList : Component
     public proto_explore_area_info dataVo { get; private set; } = null!;
 
     /// <summary>1 when all is explored.</summary>
-    public float proNum => dataVo.explore_info_list.Average(planet => Ratio.Of(planet.now_num, planet.max_num));
+    public float proNum => ShareOf(dataVo);
 
     public string Percent => string.Create(Figures.Signs, $"{proNum * 100:0.0}%");
 
-    public bool HasAreaReward => proNum >= 1 && !dataVo.is_receive;
+    public bool HasAreaReward => HasRewardOf(dataVo);
+
+    /// <summary>Whether a reward waits for what is explored: that of the system or of one of its planets.</summary>
+    internal static bool HasReward(proto_explore_area_info area) =>
+        area.is_unlock && (HasRewardOf(area) || area.explore_info_list.Exists(ItemStarExplorationWinStarInfoList.HasReward));
+
+    private static bool HasRewardOf(proto_explore_area_info area) =>
+        area.explore_info_list.Count > 0 && ShareOf(area) >= 1 && !area.is_receive;
+
+    private static float ShareOf(proto_explore_area_info area) =>
+        area.explore_info_list.Average(planet => Ratio.Of(planet.now_num, planet.max_num));
 
     /// <param name="area">It has at least one planet.</param>
     public void initData(proto_explore_area_info area, Action<ItemStarExplorationWinStarList> clickChoose)
@@ -40,8 +50,7 @@ public sealed class ItemStarExplorationWinStarList : Component
         proLab.Text = proNum == 0 ? "-" : Percent;
         proLab.Colour = proNum >= 1 ? ColorType.GreenColor : ColorType.NoColor;
         proImg.Active = planets.Exists(planet => planet.mission_type > 0);
-        redPoint.Active = area.is_unlock
-            && (HasAreaReward || planets.Exists(planet => planet.is_have || ItemStarExplorationWinStarInfoList.HasReward(planet)));
+        redPoint.Active = HasReward(area) || (area.is_unlock && planets.Exists(planet => planet.is_have));
     }
 
     public void choose(bool isChosen) => Node.Get<Button>()!.PictureName = isChosen ? "ListBt1" : "ListBt0";

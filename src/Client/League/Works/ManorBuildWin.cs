@@ -117,7 +117,7 @@ public sealed class ItemManorBuildWinBuildList : Component
         lvLab.Text = $"Lv.{kind.lv}";
         buildNumLab.Text = Figures.OutOf(kind.posi_list.Count, kind.max_build_num);
         needManorMoneyLab.Text = Figures.Whole(kind.make_money);
-        needTimeLab.Text = IncClass.secondToTime(kind.make_time);
+        needTimeLab.Text = kind.make_time > 0 ? IncClass.secondToTime(kind.make_time) : "-";
         needManorMoneyLab.Colour = money < kind.make_money ? ColorType.RedColor : ColorType.NoColor;
         ItemManorBuildWinAttrList.Fill(attrList, kind.base_info, mapResConfigVo);
     }

@@ -76,8 +76,7 @@ public sealed partial class ActivityWin
         {
             shopTimeLab.Text =
                 $"{IncClass.convertLongToDateTimeStr(activity.begin_time)} ~ {IncClass.convertLongToDateTimeStr(activity.end_time)}";
-            var wares = shop_config.GetList()
-                .Where(row => row.PriceGoodsSortId == GoodsSort.Money && row.GoodsSortId != GoodsSort.BattlePassExp);
+            var wares = shop_config.GetList().Where(row => shop_config.InPassing(row.GoodsSortId, row.GoodsId) == row);
             showList.Fill(wares.Shuffle().Take(ShowcaseSize), (cell, row) => cell.initData(row));
         }
     }

@@ -4,7 +4,7 @@ using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
-/// <summary>A ware in the shop's showcase.</summary>
+/// <summary>A ware in the shop's showcase. A click buys one.</summary>
 public sealed class ItemActivityWinShowGoodsList : Component
 {
     [Child("itemGoods")] private readonly ItemGoods itemGoods = null!;
@@ -17,6 +17,7 @@ public sealed class ItemActivityWinShowGoodsList : Component
         itemGoods.hideNum();
         var goods = itemGoods.goodsVo;
         nameLab.Text = goods._name;
+        Node.GetOrAdd<TouchArea>().Click = _ => IncClass.checkBuyItem(goods, "");
         price.Text = Bargain.Write(row.Price, goods._buyPrice > 0 ? goods._buyPrice : row.Price);
     }
 }

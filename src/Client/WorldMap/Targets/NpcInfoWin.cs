@@ -89,7 +89,9 @@ public sealed class NpcInfoWin : TargetWindow, IServerWindow, IRefreshable
         var league = Target.short_guild_info.guild_id;
         atkBt.Node.Active = !IsOwn && Target.state != ArmyState.Mine && (league == 0 || league != Common.userVo.short_guild_info.guild_id);
 
-        atkBt.Text = Game.WordsOf(mineBox.Active && Target.atk_user_list.Count == 0 ? "@Gather" : "@Attack");
+        var isFree = mineBox.Active && Target.atk_user_list.Count == 0;
+        atkBt.Text = Game.WordsOf(isFree ? "@Gather" : "@Attack");
+        atkBt.IconName = isFree ? "Icon:Pickaxe" : "Icon:SwordCross";
 
         userName.Text = IncClass.getMapResName(Target);
         userLeagueName.Text = IncClass.getGuildName(Target.short_guild_info);
