@@ -93,7 +93,8 @@ public sealed class RedPointTests() : FleetErrand(WinName.CityWin, cityLevel: 10
         Restart();
         Assert.True(IsLit(Galaxy));
         Driver.OpenWindow<CivilizationMapWin>();
-        Assert.Single(Driver.Get("Main/CivilizationMapWin").AllBelow<ItemStellar>(), system => system.Node.Find("tipList/rewardTip")!.IsShown);
+        Assert.Single(
+            Driver.Get("Main/CivilizationMapWin").AllBelow<ItemStellar>(), system => system.Node.Find("tipList/rewardTip")!.IsShown);
         Net.send(new send_receive_explore { planet_id = planet.planet_id });
         Assert.False(IsLit(Galaxy));
     }

@@ -183,6 +183,7 @@ public sealed class TaskTests() : FleetErrand(WinName.TaskWin)
         OnServer(me =>
         {
             me.Give(GoodsSort.Item, ExtraHands, 1);
+            me.Info.game_money = me.Info.metal = me.Info.particle = 1_000_000;
             me.World.Module<Buildings>().Handle(me, new send_build_up { build_id = BuildId.Core });
         });
         Driver.Run(0.5);
