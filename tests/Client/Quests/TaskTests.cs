@@ -163,8 +163,7 @@ public sealed class TaskTests() : FleetErrand(WinName.TaskWin)
         {
             proto_task_info Current(int task)
             {
-                SavedStates.Classes["quests"].GetProperty("Last")!.SetValue(
-                    SavedStates.Get(me, "quests"), task_config.GetObj(task).FrontTaskId);
+                SavedStates.Set(me, "quests", "Last", task_config.GetObj(task).FrontTaskId);
                 return me.World.Module<Quests>().Handle(me, new send_task_navigate_list()).task_list.Single();
             }
 
@@ -189,7 +188,9 @@ public sealed class TaskTests() : FleetErrand(WinName.TaskWin)
         Driver.Run(0.5);
         IncClass.gotoTask(task.Task_SortId, task.Tool, task.Id);
         Driver.Run(0.5);
-        Click(Rows<ItemBuildingSpeedUpWinChooseList>().First(row => row.goodsVo._goodsId == ExtraHands), "useBt");
+        var rows = Driver.Get("Main/BuildingSpeedUpWin").AllBelow<ItemBuildingSpeedUpWinChooseList>();
+        var use = rows.First(row => row.goodsVo._goodsId == ExtraHands).Node.Find("useBt")!;
+        Driver.Click(use.Find("ClickFrame/clickFrame") ?? use);
         Driver.Run(0.5);
         OnServer(me => Assert.Equal(
             1, SavedStates.Member<Dictionary<string, int>>(me, "deed-counts", "Times")[$"{task.Task_SortId}/{task.Tool}"]));
