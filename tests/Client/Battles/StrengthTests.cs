@@ -5,7 +5,10 @@ using Xunit;
 
 namespace Voidrim.Client.Tests;
 
-/// <summary>Every strength that is shown before a fight is the strength that fights, or it is not told.</summary>
+/// <summary>
+/// Every strength that is shown before a fight is the strength that fights, or it is not told: the arena, the story, trials, team raids
+/// and invasions name none.
+/// </summary>
 public sealed class StrengthTests(ITestOutputHelper output) : MapBattleErrand
 {
     private const int OutlawsInWaves = 214, Squid = 1801, Call = 2211, Sentry = 2301;
