@@ -43,13 +43,20 @@ public sealed class AutomaticRaisingTests() : FleetErrand(WinName.StrengthenWin)
     /// <summary>The way out of the starter system leads past its warden, so the first step is made for the player.</summary>
     private void MoveToNeighbour()
     {
-        OnServer(me => me.World.Module<Cities>().Resettle(me, Mothlight));
+        OnServer(me =>
+        {
+            me.World.Module<Cities>().Resettle(me, Mothlight);
+            SavedStates.Set(me, "camp", "Camp", (sbyte)1);
+        });
         Main.Instance.openScene(WinName.Map);
         Driver.WaitFor($"Main/{WinName.Map}");
         IncClass.jumpMapAreaById(map_area_config.GetList().First(area =>
             area.Area_Sort == AreaSort.Fight && planet_line_config.Between(Mothlight, area.Id) is not null).Id);
         Driver.Run(3);
         Windows.Close(WinName.TalkWin, WinName.TipWin);
+
+        // Leagues are announced to whoever has left the starter system.
+        Driver.Run(4);
         ChooseOnMap(new(300, 120), "flyBt");
         Confirm();
         Confirm();
