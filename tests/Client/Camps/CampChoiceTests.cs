@@ -58,6 +58,7 @@ public sealed class CampChoiceTests : DispatchErrands
         Driver = new GameDriver(settings: settings);
         Driver.Enter();
         OnServer(player => player.World.Module<Cities>().Resettle(player, Ashfall));
+        OnServer(player => SavedStates.Set(player, "camp", "Camp", (sbyte)0));
         Driver.Dispose();
 
         Driver = new GameDriver(settings: settings);

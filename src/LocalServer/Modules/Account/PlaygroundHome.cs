@@ -18,6 +18,9 @@ public sealed class PlaygroundHome : Module
             && holdings.Find(holding => holding.Sort == MapItemSort.Planet && holding.Lord == player.Id) is { } planet)
         {
             World.Module<Cities>().Resettle(player, planet_config.GetObj(planet.Id).Map_Area_Id);
+
+            // The way there leads through the choice of a camp.
+            player.Get<CampState>().Camp = Reputation.CampIds.Last();
         }
     }
 }
