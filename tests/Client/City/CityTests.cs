@@ -68,6 +68,25 @@ public sealed class CityTests : IDisposable
     }
 
     [Fact]
+    public void Building_that_is_stopped_gives_back_what_it_has_cost()
+    {
+        (int, int, int) Purse() => (Common.userVo.game_money, Common.userVo.metal, Common.userVo.particle);
+
+        var before = Purse();
+        Net.send(new send_build_up { build_id = BuildId.Core });
+        driver.Run(0.5);
+        Assert.NotEqual(before, Purse());
+        driver.Click($"{City}/coreBox/buildBt");
+        driver.Run(1);
+        driver.Click($"{Bar}/cancelBuildBt");
+        driver.Run(0.5);
+        driver.Confirm();
+        driver.Run(2);
+        Assert.Equal(before, Purse());
+        Assert.Contains("[Lv.1]", driver.Text($"{City}/coreBox/buildName"));
+    }
+
+    [Fact]
     public void Work_is_finished_with_help_that_is_bought_on_the_spot()
     {
         driver.Server.Do(world =>
