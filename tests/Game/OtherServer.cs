@@ -57,6 +57,8 @@ internal sealed class OtherServer : IDisposable
     public static IReadOnlyList<ushort> Messages { get; } =
         [.. Enumerable.Range(0, ushort.MaxValue).Select(id => (ushort)id).Where(id => ClassOf(id) is not null)];
 
+    private static bool IsLocked => GameDriver.Main.Node.Children.Any(window => window.IsShown && window.Get<BaseUI>() is { IsLocked: true });
+
     private static string Shown =>
         string.Join(", ", GameDriver.Main.Node.Children.Where(window => window.IsShown).Select(window => window.Name));
 
@@ -89,13 +91,15 @@ internal sealed class OtherServer : IDisposable
         }
     }
 
-    /// <summary>As a player would try it: Escape, the amber button of what has come up, a click in the middle.</summary>
+    /// <summary>
+    /// As a player would try it: Escape, the amber button of what has come up, a click in the middle. Under one that waits for the server,
+    /// nothing can be closed.
+    /// </summary>
     public void CheckThatItCloses(string window)
     {
         // A scene may have ended with the button down.
         driver.PointerUp(default);
-        for (var tries = 0; !Unclosable.Contains(window) && IncClass.isShown(window)
-            && Windows.Find<BaseUI>(window) is not { IsLocked: true }; tries++)
+        for (var tries = 0; !Unclosable.Contains(window) && IncClass.isShown(window) && !IsLocked; tries++)
         {
             if (tries == MostTriesToClose)
             {

@@ -128,15 +128,18 @@ public sealed class GameDriver : StageDriver
     }
 
     /// <summary>Takes the player's city to the system where newcomers begin, unless it is there already.</summary>
-    public GameDriver SettleInStarterSystem()
+    public GameDriver SettleInStarterSystem() => SettleIn(map_area_config.GetList()[0].Id);
+
+    /// <summary>Takes the player's city to a star system, and the map with it.</summary>
+    public GameDriver SettleIn(int area)
     {
         Server.Do(
             world =>
             {
-                var (player, starter) = (world.Find(Common.userId)!, map_area_config.GetList()[0].Id);
-                if (player.Info.my_area_id != starter)
+                var player = world.Find(Common.userId)!;
+                if (player.Info.my_area_id != area)
                 {
-                    world.Module<Cities>().Resettle(player, starter);
+                    world.Module<Cities>().Resettle(player, area);
                 }
             },
             Common.serverId);

@@ -24,7 +24,7 @@ public sealed class CampMonkeyTests
         {
             Prepare = driver =>
             {
-                driver.Server.Do(world => world.Module<Cities>().Resettle(world.Players.First(), LowHarbour));
+                driver.SettleIn(LowHarbour);
                 Main.Instance.openScene(WinName.Map);
                 driver.Run(6);
                 Windows.Close(WinName.TalkWin);

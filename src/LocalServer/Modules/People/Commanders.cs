@@ -59,6 +59,11 @@ public sealed class Commanders : Module
 
     public override void Start()
     {
+        foreach (var id in Careers.Keys)
+        {
+            Estate.PartTwins(World.Find(id)!.Get<Hangar>());
+        }
+
         Grow();
         Clock.After(SecondsToFirstUpkeep, Upkeep);
         Clock.Every(SecondsBetweenUpkeeps, Upkeep);

@@ -62,6 +62,18 @@ public static class Estate
         Raise(commander, level);
     }
 
+    /// <summary>In older saves one captain could serve a commander twice: somebody like him takes the second place.</summary>
+    internal static void PartTwins(Hangar hangar)
+    {
+        foreach (var twin in hangar.Captains.GroupBy(captain => captain.HeroId).SelectMany(same => same.Skip(1)).ToList())
+        {
+            var hero = hero_config.GetObj(twin.HeroId);
+            twin.HeroId = hero_config.GetList()
+                .Where(other => other.RigTypeId == hero.RigTypeId && !hangar.Captains.Exists(captain => captain.HeroId == other.Id))
+                .MinBy(other => Math.Abs(other.Rank - hero.Rank))?.Id ?? twin.HeroId;
+        }
+    }
+
     /// <summary>There is always something to plunder, and enough to donate.</summary>
     public static void FillStores(Player commander, int level)
     {
