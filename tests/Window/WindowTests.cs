@@ -44,7 +44,7 @@ public sealed class WindowTests : IDisposable
 
         Assert.Equal(0, game.Quit());
         Assert.DoesNotContain("Error", game.Log);
-        Assert.DoesNotContain("Warning", game.Log);
+        Assert.DoesNotContain("Warning:", game.Log);
     }
 
     [Fact]
@@ -54,22 +54,23 @@ public sealed class WindowTests : IDisposable
         game.EnterAsGuest();
         Assert.True(game.Opens("CityWin"), game.Log);
 
-        // The gate to the star map, the list of what is near, and its first outlaws.
+        // The gate to the star map, the list of what is near, and in its second row outlaws that any good fleet beats.
         game.ClickToOpen(595, 303, "Map");
         game.ClickToOpen(-481, 281, "NearMapWin");
-        game.ClickToOpen(324, -152, "NpcInfoWin");
-        game.ClickMain(-420, 172);
+        game.ClickToOpen(324, -64, "NpcInfoWin");
+        game.ClickMain(-420, 262);
 
-        // Fill the fleet, and attack.
+        // Fill the fleet, attack, and come along when it has arrived.
         var attack = game.WaitForMain(260, 283);
         screen.Click(attack.X - 715, attack.Y - 308);
-        game.ClickToOpen(260, 283, "Battle");
+        game.ClickToOpen(260, 283, "BattleWarningWin");
+        game.ClickToOpen(128, 136, "Battle");
         game.WaitForMain(330, 247, seconds: 200);
 
         Assert.True(game.Opens("BattleReportWin"), game.Log);
         Assert.Equal(0, game.Quit());
         Assert.DoesNotContain("Error", game.Log);
-        Assert.DoesNotContain("Warning", game.Log);
+        Assert.DoesNotContain("Warning:", game.Log);
     }
 
     [Fact]
