@@ -57,7 +57,8 @@ internal sealed class OtherServer : IDisposable
     public static IReadOnlyList<ushort> Messages { get; } =
         [.. Enumerable.Range(0, ushort.MaxValue).Select(id => (ushort)id).Where(id => ClassOf(id) is not null)];
 
-    private static bool IsLocked => GameDriver.Main.Node.Children.Any(window => window.IsShown && window.Get<BaseUI>() is { IsLocked: true });
+    private static bool IsLocked =>
+        GameDriver.Main.Node.Children.Any(window => window.IsShown && window.Get<BaseUI>() is { IsLocked: true });
 
     private static string Shown =>
         string.Join(", ", GameDriver.Main.Node.Children.Where(window => window.IsShown).Select(window => window.Name));
