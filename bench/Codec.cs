@@ -78,7 +78,6 @@ internal static class Codec
             packedBody = MemoryPackSerializer.Serialize(packed);
         }
 
-
         public void Encode() => Frames.Write(id, record);
 
         public void EncodePacked() => MemoryPackSerializer.Serialize(packed);

@@ -31,6 +31,14 @@ public sealed partial class HouseTests
         }).Select(line => $"{Path.GetRelativePath(Root, file)}, line {line.Index + 1}").ToList();
     }));
 
+    [Fact]
+    public void Blank_lines_stand_alone_and_between_things() => AssertNone(
+        from file in FilesNamed("*.cs")
+        let lines = File.ReadAllLines(file)
+        from number in Enumerable.Range(1, lines.Length - 1)
+        where string.IsNullOrWhiteSpace(lines[number]) && lines[number - 1].Trim() is "" or "{"
+        select $"{Path.GetRelativePath(Root, file)}, line {number + 1}");
+
     /// <summary>A feature names its row: a name without one would fail only when a player gets there.</summary>
     [Fact]
     public void Features_and_the_rows_of_their_prices_and_gifts_know_each_other()

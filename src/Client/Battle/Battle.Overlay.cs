@@ -31,7 +31,6 @@ public sealed partial class Battle : IChatPreview
 
     private static readonly string[] Blasts = ["Bomb_101", "Bomb_106", "Bomb_107"];
 
-
     [Child("BattleWin/TopLeft/leftSide")] private readonly BattleSide leftSide = null!;
     [Child("BattleWin/TopRight/rightSide")] private readonly BattleSide rightSide = null!;
     [Child("BattleWin/Top/battleTime")] private readonly Label battleTime = null!;

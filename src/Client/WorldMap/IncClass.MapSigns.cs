@@ -7,7 +7,6 @@ namespace Voidrim.Client;
 /// <summary>Signs, pictures and distances of the things on the map.</summary>
 public static partial class IncClass
 {
-
     /// <summary>The picture that stands for a thing in lists and on its plate; empty if its kind has none.</summary>
     public static string getMapItemMiniIcon(proto_map_info mapVo)
     {

@@ -20,7 +20,6 @@ internal static class TextNameWriter
             /// <summary>What the game says: the names of the numbered texts, as "texts.csv" gives them.</summary>
             public static class Say
             {
-
             """);
         var number = rows[0].IndexOf("Id");
         var name = rows[0].IndexOf("Name");

@@ -9,7 +9,6 @@ namespace Voidrim.Client;
 /// </summary>
 internal sealed class LoginReply
 {
-
     private LoginReply(JsonElement reply)
     {
         Code = Number(reply, "code");

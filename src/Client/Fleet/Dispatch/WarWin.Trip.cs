@@ -76,8 +76,7 @@ public sealed partial class WarWin
         var enemy = Common.battleTargetPower;
         rivalBox.Active = targetPowerLab.Node.Active = raidPowerLab.Node.Active =
             (enemy > 0 || IsEnemySecret) && !IsGathering && least is null;
-        targetPowerLab.Text = raidPowerLab.Text =
-            enemy > 0 ? Figures.Short(enemy) : IncClass.Inter(Say.StoreEstimates).Split('|')[0];
+        targetPowerLab.Text = raidPowerLab.Text = Figures.EnemyPower(enemy);
         shareBox.Active = enemy > 0;
         shareImg.Fill = Ratio.Of(power, (float)power + enemy);
         warNumLab.Text = IncClass.Inter(Say.CaptainsOut, maxWarHeroNum == NoLimit ? $"{CaptainsOut}" : $"{CaptainsOut}/{maxWarHeroNum}");

@@ -7,7 +7,6 @@ namespace Voidrim.Client;
 /// <summary>Supply draws, one or ten at a time, and the gift box that they fill.</summary>
 public sealed partial class BoxWin : BaseUI, IServerWindow, IRefreshable
 {
-
     [Child("AnchorCenter/scoreNumLab")] private readonly Label scoreNumLab = null!;
     [Child("AnchorCenter/boxNumLab")] private readonly Label boxNumLab = null!;
     [Child("AnchorCenter/countTime")] private readonly Label countTime = null!;

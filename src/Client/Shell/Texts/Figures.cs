@@ -26,6 +26,9 @@ public static class Figures
     /// <summary>Where room is short: "1,400", but "200K" and "123.5M".</summary>
     public static string Short(int number) => number < Great ? Whole(number) : IncClass.conversionResNum(number).Replace(NoTenths, "");
 
+    /// <summary>How strong an enemy is; 0 for what is still to be found out.</summary>
+    public static string EnemyPower(int power) => power > 0 ? Short(power) : IncClass.Inter(Say.StoreEstimates).Split('|')[0];
+
     /// <summary>"1,400/20,000"</summary>
     public static string OutOf(long number, long most) => $"{Whole(number)}/{Whole(most)}";
 }

@@ -13,7 +13,6 @@ public sealed partial class BattleReportWin : BaseUI, IServerWindow
 {
     private const double RetrySeconds = 1, EntrySeconds = 0.6, PieceSeconds = 0.12;
 
-
     [Child("waitBox")] private readonly Node waitBox = null!;
     [Child("pvpReportPanel")] private readonly Node pvpReportPanel = null!;
     [Child("pvpReportPanel/battleWinImg")] private readonly Node battleWinImg = null!;

@@ -37,10 +37,8 @@ public sealed class ItemNearMapWinNearList : Component
         levelLab.Text = task is not null ? IncClass.Inter(Say.CampEventRank, task.Rank)
             : hasLevel ? IncClass.Inter(Say.Level, dataVo.lv)
             : "";
-        powerLab.Text = !hasLevel ? ""
-            : dataVo.power > 0 ? IncClass.Inter(Say.Power, Figures.Short(dataVo.power))
-            : dataVo.sort_id != MapItemSort.City || dataVo.user_id == Common.userId ? ""
-            : IncClass.Inter(Say.Power, IncClass.Inter(Say.StoreEstimates).Split('|')[0]);
+        var isForeignCity = dataVo.sort_id == MapItemSort.City && dataVo.user_id != Common.userId;
+        powerLab.Text = hasLevel && (dataVo.power > 0 || isForeignCity) ? IncClass.Inter(Say.Power, Figures.EnemyPower(dataVo.power)) : "";
         useTime.Text = dataVo.map_area_id == Common.userVo.my_area_id
             ? IncClass.Inter(Say.Distance, dataVo.dis) : IncClass.Inter(Say.InOtherSystem);
         coordinateLab.Text = $"[u]{IncClass.showMapLocationX(dataVo.x)},{IncClass.showMapLocationY(dataVo.y)}[/u]";

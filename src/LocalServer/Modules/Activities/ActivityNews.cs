@@ -5,7 +5,6 @@ namespace Voidrim.LocalServer;
 /// <summary>The red points of the activities' button and of its fixed tabs.</summary>
 public sealed class ActivityNews : Module
 {
-
     /// <summary>After the modules that fill a player at his entry.</summary>
     public override int Order => 200;
 

@@ -5,7 +5,7 @@ namespace Voidrim.LocalServer;
 
 /// <summary>
 /// Who has beaten the warden of the starter system chooses a camp, and the city moves to that camp's home system. So does who lives outside
-/// without one: there used to be ways past the warden.
+/// without one, as players of older saves may.
 /// </summary>
 public sealed class Camps : Module
 {

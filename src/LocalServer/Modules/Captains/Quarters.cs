@@ -6,7 +6,6 @@ namespace Voidrim.LocalServer;
 /// <summary>What a player does with the captains: ships, books, names and dismissal.</summary>
 public sealed class Quarters : Module
 {
-
     /// <summary>
     /// Who comes when a captain is promised: there is one of each, so who serves the player already sends a colleague, as like as can be.
     /// </summary>

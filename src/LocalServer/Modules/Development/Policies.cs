@@ -8,7 +8,6 @@ public sealed class Policies : Module
 {
     public const int PerCentPerStage = 2;
 
-
     /// <summary>Of the policies 1 to 3.</summary>
     private static readonly int[] EffectOf = [EffectId.BuildSpeed, EffectId.For(Stat.Attack), EffectId.Gathering];
 

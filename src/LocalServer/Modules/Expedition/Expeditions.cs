@@ -9,7 +9,6 @@ namespace Voidrim.LocalServer;
 /// </summary>
 public sealed class Expeditions : Module, IBattleOwner
 {
-
     /// <summary>Money for freeing a town, for each level of the command centre.</summary>
     private const int BountyPerLevel = 50;
 

@@ -6,7 +6,6 @@ namespace Voidrim.LocalServer;
 /// <summary>Raises ships' equipment and ranks, fits cores, and takes ships apart.</summary>
 public sealed class Strengthening : Module
 {
-
     /// <summary>Materials come from everywhere, and no hook tells of them.</summary>
     private const int SecondsBetweenCounts = 10;
 

@@ -8,7 +8,6 @@ public sealed class BaseBattles : Module
 {
     public static readonly OpeningHours Hours = new(every: Calendar.Hour, lasts: 30 * Calendar.Minute, offset: 15 * Calendar.Minute);
 
-
     /// <summary>The allowance is counted in the player's strongest fleet.</summary>
     private const int FleetsAllowed = 3, SecondsPerFleet = 4 * Calendar.Minute, MostPurchases = 5;
 

@@ -14,7 +14,6 @@ public sealed class LeagueBases : Module
     /// <summary>The half hour in which the base battle rests.</summary>
     public static readonly OpeningHours Hours = new(every: Calendar.Hour, lasts: 30 * Calendar.Minute, offset: 45 * Calendar.Minute);
 
-
     private FortWars Wars => World.Module<FortWars>();
 
     /// <summary>For the league's record: when its battle ends, 0 if one may be opened, -1 while the base rests.</summary>

@@ -15,7 +15,6 @@ public sealed class Patrols : Module
     /// <summary>A red road that ends nearer to a player's city looks like an attack.</summary>
     private const float CityDistance = 900;
 
-
     private StarSystems Systems => World.Module<StarSystems>();
 
     public override void Start() => Clock.Every(SecondsBetweenLooks, Look);

@@ -9,7 +9,6 @@ namespace Voidrim.LocalServer;
 /// </summary>
 public sealed class Campaign : Module, IBattleOwner
 {
-
     /// <summary>By player: the chapter that was asked for last. A record does not say whether it is the elite one.</summary>
     private readonly Dictionary<long, (int Chapter, bool IsElite)> views = [];
 

@@ -9,7 +9,6 @@ namespace Voidrim.LocalServer;
 /// </summary>
 public sealed class Assessment : Module
 {
-
     private static int Days => exam_config.GetList().Length;
 
     public override void OnFirstEnter(Player player) => player.Get<AssessmentState>().FirstDay = Clock.Today;

@@ -6,7 +6,6 @@ namespace Voidrim.LocalServer;
 /// <summary>The chapters of the history window. Each has one or two tasks, and opens when the one before has been claimed.</summary>
 public sealed class Chronicle : Module
 {
-
     /// <summary>A chapter's tasks have its number added to these.</summary>
     private static readonly int[] TaskBases = [7000, 7010];
 

@@ -6,7 +6,6 @@ namespace Voidrim.LocalServer;
 /// <summary>The two lists of the task window: the daily tasks with their three boxes, and the achievements.</summary>
 public sealed class TaskLists : Module
 {
-
     /// <summary>The table says what a daily task pays a command centre of this level.</summary>
     private const int LevelOfTable = 10;
 
