@@ -14,6 +14,7 @@ public sealed class NewHeroWin : PrizeCard
     [Child("rankImg")] private readonly Sprite rankImg = null!;
     [Child("lightBox")] private readonly PrizeLight lightBox = null!;
     [Child("storyLab")] private readonly Label storyLab = null!;
+    [Child("goOnLab")] private readonly Node goOnLab = null!;
 
     public void initData(Goods goodsVo) => Show(goodsVo._name, goodsVo._icon, goodsVo._rank, goodsVo._rigTypeName);
 
@@ -44,6 +45,8 @@ public sealed class NewHeroWin : PrizeCard
         headImg.PictureName = $"Big{pic}";
         headBg.Colour = Art.Palette.Rank(rank);
         storyLab.Text = story;
+        // The guide asks for the click itself, and would half cover this line.
+        goOnLab.Active = Common.userVo.new_step == 0;
         lightBox.Dye(headBg.Colour);
         Present(heroName, lightBox.Node, headImg.Node, default, 0.7f);
         Run(ShowStars(rank));
