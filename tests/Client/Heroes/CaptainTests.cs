@@ -67,6 +67,11 @@ public sealed class CaptainTests : CaptainErrand
         Assert.Equal([Ottolu], Listed());
         Click($"{Win}/sortBt", $"{Win}/sortBox/shipSortAllBt");
         Assert.Equal(5, Listed().Length);
+
+        // From another window.
+        IncClass.openHeroWin(HeroWin.Instance!.heroItemVos.Single(row => row.dataVo.hero_id == Bram)._id);
+        Driver.Run(1);
+        Assert.Equal([Siloo, Bram, Hedda, Ottolu, Ada], Listed());
     }
 
     [Fact]

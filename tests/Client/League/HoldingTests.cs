@@ -349,6 +349,31 @@ public sealed class HoldingTests : MapErrands
     }
 
     [Fact]
+    public void Who_can_send_no_fleet_learns_it_before_choosing_one()
+    {
+        Start(Planet);
+        StartOnMap(Driver);
+        var (planet, gate) = OnServer(me =>
+        {
+            var (systems, leagues) = (me.World.Module<StarSystems>(), me.World.Module<Leagues>());
+            var planet = systems.Find(24, Planet, MapItemSort.Planet)!;
+            me.World.Module<MarchOrders>()
+                .Handle(me, new send_team_atk_map_goods { atk_info = Outings.OrderOf(Fleets.Strongest(me), planet) });
+            leagues.Accept(leagues.Offer(
+                leagues.Of(me)!, leagues.HolderOf(MapItemSort.StarGate, RivalsGate)!, [LeagueAgreements.SparePlanets]));
+            return (planet, systems.Find(24, RivalsGate, MapItemSort.StarGate)!);
+        });
+        foreach (var (target, reason) in ((proto_map_info, int)[])[(planet, Say.InGarrisonAlready), (gate, Say.PeaceAgreed)])
+        {
+            Choose(target);
+            Click($"{Ring}/attackArmyBt");
+            Driver.Run(0.5);
+            Assert.Contains(IncClass.Inter(reason), Driver.Texts());
+            Assert.False(Windows.IsOpen(WinName.WarWin));
+        }
+    }
+
+    [Fact]
     public void Whose_league_is_led_by_a_commander_finds_an_attack_to_join()
     {
         Driver = new GameDriver(settings: Settings);

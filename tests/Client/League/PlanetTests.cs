@@ -123,6 +123,23 @@ public sealed class PlanetTests : MapErrands
     }
 
     [Fact]
+    public void What_an_escort_has_earned_comes_by_mail_once_the_planet_is_lost()
+    {
+        Open("cocBt");
+        Escort();
+        SkipUntil(_ => Shown.shop_task_num == Rows<ItemManorWinBusinessTaskList>().Count, "the convoy to arrive");
+        int Rewards() => OnServer(me => me.World.Module<Mails>()
+            .Handle(me, new send_get_mail_list()).mail_list.Count(mail => mail.mail_id == (int)MailKind.Reward));
+        var before = Rewards();
+        OnServer(me =>
+        {
+            me.World.Module<Leagues>().Hold(null, new(MapItemSort.Planet, Planet));
+            return true;
+        });
+        Assert.Equal(before + 1, Rewards());
+    }
+
+    [Fact]
     public void The_shop_sells_to_the_whole_league_until_the_allowance_is_spent()
     {
         StartOnMap(Driver);

@@ -42,9 +42,7 @@ public sealed partial class WarWin
     /// <summary>The star systems that the fleet passes after its own, the target's last.</summary>
     public List<int> _roadList { get; private set; } = [];
 
-    /// <summary>Planets and stargates have windows of their own that say whether they can be attacked.</summary>
-    private static bool AsksAboutTarget =>
-        Type is BattleType.None or BattleType.Sigle && TargetSort is not (0 or MapItemSort.Planet or MapItemSort.StarGate);
+    private static bool AsksAboutTarget => Type is BattleType.None or BattleType.Sigle or BattleType.SupportBattle && TargetSort != 0;
 
     /// <summary>Not if somebody else has to be driven off first.</summary>
     private static bool IsGathering => MapItemSort.IsField(TargetSort) && !IsForeign;

@@ -128,7 +128,7 @@ public sealed partial class WarWin : BaseUI, IServerWindow, IRefreshable
         base.closeWin();
         Net.send(send_team_log_out.Id);
         RefreshOpeners();
-        Common.battleId = 0;
+        ForgetTarget();
         Windows.Close(WinName.ChooseRoadWin, WinName.EventWin, WinName.FortressEventWin);
     }
 
@@ -174,6 +174,18 @@ public sealed partial class WarWin : BaseUI, IServerWindow, IRefreshable
         StartRally();
         AskAboutTarget();
         Net.send(send_get_team_formation_list.Id);
+    }
+
+    /// <summary>The place stays, for the map.</summary>
+    private static void ForgetTarget()
+    {
+        Common.missionId = 0;
+        Common.battleId = 0;
+        Common.battleMapSortId = 0;
+        Common.battleMinePosition = 0;
+        Common.battleTaskId = 0;
+        Common.battleTargetPower = 0;
+        Common.battleTargetList = [];
     }
 
     private static bool IsTicked(Button tick) => tick.PictureName.EndsWith('1');

@@ -115,7 +115,9 @@ public sealed partial class HeroWin : BaseUI, IServerWindow
         }
     }
 
-    /// <summary>Who could board a ship comes first, then the captain that the window was opened for, then all by level.</summary>
+    /// <summary>
+    /// Who could board a ship comes first, then all by level; or the captain that the window was opened for, and the others from below.
+    /// </summary>
     private void getHeroList(recv_get_hero_list reply)
     {
         masterExpList = reply.master_list;
@@ -125,7 +127,8 @@ public sealed partial class HeroWin : BaseUI, IServerWindow
         var first = byLevel.Find(hero => hero.user_hero_id == Common.chooseHeroId) ?? byLevel.FirstOrDefault();
         var waiting = byLevel.FindAll(ItemHeroWinHeroList.MayBoard);
         waiting.Reverse();
-        ShowHeroes([.. waiting, .. byLevel.Except(waiting).OrderBy(hero => hero != first)]);
+        var others = byLevel.Except(waiting);
+        ShowHeroes([.. waiting, .. Common.chooseHeroId > 0 ? others.Reverse().OrderBy(hero => hero != first) : others]);
         if (first is null)
         {
             addHero(Say.AskRecruitFirstCaptain);

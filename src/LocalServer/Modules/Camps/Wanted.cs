@@ -43,6 +43,9 @@ public sealed class Wanted : Module
 
     public override void Enter(Player player) => Forgive(player);
 
+    /// <summary>The camps of the new world name others.</summary>
+    public override void OnArrive(Player player, Player before) => player.Get<WantedToday>().Bounties = null;
+
     public override void OnNewDay(Player player)
     {
         Forgive(player);

@@ -76,7 +76,15 @@ public sealed class Dispatch : Module
             : Journey.To(target, request.state == ForTrade ? MissionType.Battle_Cargo : MissionType.Battle_AtkMapGoods);
         if (target is not null && order is { team_id: 0, hero_id_list.Count: 0 })
         {
-            World.Module<MarchOrders>().CheckTarget(player, target);
+            if (rally is null)
+            {
+                World.Module<MarchOrders>().CheckTarget(player, target);
+            }
+            else
+            {
+                World.Module<Rallies>().CheckPlace(player, rally);
+            }
+
             return reply;
         }
 

@@ -46,7 +46,7 @@ public sealed partial class Rallies : Module
     {
         var order = request.atk_info ?? throw new Refusal(Say.WrongInput);
         var rally = Require(player, order.one2);
-        var (target, members) = (TargetOf(rally) ?? throw new Refusal(Say.RallyGone), MembersOf(rally));
+        var target = TargetOf(rally) ?? throw new Refusal(Say.RallyGone);
 
         // Each comes to the end of a stargate that the order names.
         target = rally.TargetSort == MapItemSort.StarGate
@@ -58,15 +58,32 @@ public sealed partial class Rallies : Module
             return new();
         }
 
+        CheckPlace(player, rally);
+        Enrol(player, order, rally, target);
+        Tell(rally);
+        return new();
+    }
+
+    /// <summary>Refuses who has no place in a rally, or in the defence against it.</summary>
+    internal void CheckPlace(Player player, Rally rally)
+    {
+        if (Leagues.Of(player)!.Id != rally.League)
+        {
+            World.Module<Garrisons>().CheckPlace(player, World.Module<Holdings>().Of(rally.TargetId), joinsDefence: true);
+            return;
+        }
+
+        var members = MembersOf(rally);
         var takesMore = rally.TargetSort == MapItemSort.City && World.Calendar.Next(WarHours).IsOpen;
         if (!takesMore && members.Exists(member => member.Player == player))
         {
             throw new Refusal(Say.InRallyAlready);
         }
 
-        Enrol(player, order, members.Count < rally.Size ? rally : throw new Refusal(Say.RallyFull), target);
-        Tell(rally);
-        return new();
+        if (members.Count >= rally.Size)
+        {
+            throw new Refusal(Say.RallyFull);
+        }
     }
 
     internal Rally? Find(long id) => Book.Open.Find(rally => rally.Id == id);

@@ -29,6 +29,14 @@ public sealed class Garrisons : Module
     internal void Send(Player player, proto_team_atk order, proto_map_info target, bool joinsDefence = false)
     {
         var state = Holdings.RequireOwn(player, target.id);
+        CheckPlace(player, state, joinsDefence);
+        Fly(player, order, target);
+        Holdings.Changed(state);
+    }
+
+    /// <summary>Refuses who can station no fleet there now.</summary>
+    internal void CheckPlace(Player player, HoldingState state, bool joinsDefence = false)
+    {
         if (!joinsDefence && World.Module<Sieges>().IsAttacked(state))
         {
             throw new Refusal(Say.NoStationingUnderAttack);
@@ -38,9 +46,6 @@ public sealed class Garrisons : Module
         {
             throw new Refusal(Say.InGarrisonAlready);
         }
-
-        Fly(player, order, target);
-        Holdings.Changed(state);
     }
 
     /// <summary>A commander of another league comes for one battle.</summary>

@@ -50,19 +50,28 @@ public sealed partial class Sieges : Module, IBattleOwner
             return;
         }
 
-        // A head who is a commander lets every other call; a player gives posts for it.
-        if (!player.IsCommander || !World.Find(league.Head.Id)!.IsCommander)
+        CheckAttack(player, league, state);
+        if (order.set_index == 0)
         {
-            Leagues.Require(player, state.IsGate ? LeaguePower.Stargate_Gather : LeaguePower.Manor_Gather);
-        }
-
-        if ((ObstacleFor(league, state) ?? (order.set_index == 0 ? Say.OnlyByRally : null)) is { } obstacle)
-        {
-            throw new Refusal(obstacle);
+            throw new Refusal(Say.OnlyByRally);
         }
 
         Rallies.Call(player, order, target);
         Alarm(state, target, league);
+    }
+
+    /// <summary>Refuses who may neither call an attack on it nor station a fleet there.</summary>
+    internal void CheckTarget(Player player, HoldingState state)
+    {
+        var league = Leagues.Require(player);
+        if (state.Holder == league.Id)
+        {
+            Garrisons.CheckPlace(player, state);
+        }
+        else
+        {
+            CheckAttack(player, league, state);
+        }
     }
 
     /// <summary>The text that tells why a league may not attack now; null if it may.</summary>
@@ -78,6 +87,20 @@ public sealed partial class Sieges : Module, IBattleOwner
             : IsAttacked(state) ? Say.AttackUnderWay
             : state.TruceEnds > Clock.Now ? Say.TruceHolds
             : null;
+    }
+
+    /// <summary>A head who is a commander lets every other call; a player gives posts for it.</summary>
+    private void CheckAttack(Player player, League league, HoldingState state)
+    {
+        if (!player.IsCommander || !World.Find(league.Head.Id)!.IsCommander)
+        {
+            Leagues.Require(player, state.IsGate ? LeaguePower.Stargate_Gather : LeaguePower.Manor_Gather);
+        }
+
+        if (ObstacleFor(league, state) is { } obstacle)
+        {
+            throw new Refusal(obstacle);
+        }
     }
 
     /// <summary>Of all that waits there now.</summary>

@@ -147,6 +147,10 @@ public sealed class Leagues : Module
         }
 
         World.Module<Holdings>().Changed(World.Module<Holdings>().Of(holding.Id));
+        if (former is not null && former != league)
+        {
+            MembersOf(former).ToList().ForEach(World.Module<Escorts>().PayOff);
+        }
 
         // What a league holds stands in its hall, and counts for its wages.
         foreach (var member in World.Online.Where(player => Of(player) is { } own && (own == league || own == former)))

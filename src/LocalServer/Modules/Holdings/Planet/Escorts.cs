@@ -21,6 +21,10 @@ public sealed class Escorts : Module
 
     public override void Enter(Player player) => player.Info.ref_day_time = Clock.TodayEnds;
 
+    public override void OnLeave(Player player, League league) => PayOff(player);
+
+    public override void OnArrive(Player player, Player before) => PayOff(player);
+
     public recv_get_planet_shop_info Handle(Player player, send_get_planet_shop_info request)
     {
         var planet = Require(player, request.map_goods_id);
@@ -97,6 +101,29 @@ public sealed class Escorts : Module
         offer?.Contracts.Find(contract => contract.Id == journey.ContractId)?.IsDone = true;
         World.Module<Marches>().Return(player, fleet);
         Holdings.Changed(Holdings.Of(journey.TargetId));
+        PayOff(player);
+    }
+
+    /// <summary>What was earned at planets that the player's league does not hold any more comes by mail.</summary>
+    internal void PayOff(Player player)
+    {
+        var league = World.Module<Leagues>().Of(player);
+        var done = player.Get<EscortBook>().ByPlanet.Values
+            .Where(offer => league is null || Holdings.Of(offer.Planet).Holder != league.Id).SelectMany(Finished).ToList();
+        if (done.Sum(contract => contract.Rank) is > 0 and var ranks)
+        {
+            // Honour stays with the league that it was earned in.
+            List<Drop> reward = [new(GoodsSort.GameMoney, 0, MoneyPerRank * ranks)];
+            reward.AddRange(league is null ? [] : [new(GoodsSort.LeagueHonor, 0, HonourPerRank * ranks)]);
+            World.Module<Mails>().Send(player, MailKind.Reward, Drop.Sum(reward), Words.KeyOf("Escorts"));
+        }
+
+        static List<Contract> Finished(EscortOffer offer)
+        {
+            var finished = offer.Contracts.FindAll(contract => contract.IsDone);
+            offer.Contracts.RemoveAll(finished.Contains);
+            return finished;
+        }
     }
 
     private static Fleet? FleetOn(Player player, int planet, Contract contract) =>

@@ -182,8 +182,14 @@ public sealed class MarchOrders : Module
     }
 
     /// <summary>Refuses a target that the player may not attack, before any captains are chosen for it.</summary>
-    internal void CheckTarget(Player player, proto_map_info target) =>
+    internal void CheckTarget(Player player, proto_map_info target)
+    {
         TargetFor(player, new() { map_area_id = target.map_area_id, one2 = target.id }, target.sort_id);
+        if (Holdings.IsHolding(target.sort_id))
+        {
+            World.Module<Sieges>().CheckTarget(player, World.Module<Holdings>().Of(target.id));
+        }
+    }
 
     /// <summary>What an order aims at, if the player may attack it.</summary>
     private proto_map_info TargetFor(Player player, proto_team_atk order, short sort)
