@@ -95,12 +95,17 @@ public sealed class GuideTests : IDisposable
     }
 
     [Fact]
-    public void A_player_who_only_watches_is_taken_as_far_as_the_fleet()
+    public void The_guide_goes_on_by_itself_but_spends_nothing_and_sends_no_fleet()
     {
         StartWithoutFilm();
-        driver.WaitUntil(() => GuideFollower.Shown is { IsPress: true }, "the step that sends the fleet", 600);
-        driver.Run(15);
-        Assert.True(GuideFollower.Shown is { IsPress: true });
+        while (GuideFollower.Shown is not { IsPress: true })
+        {
+            driver.WaitUntil(() => GuideFollower.Shown is { WaitsForPlayer: true }, "a step that waits for the player", 600);
+            var step = GuideFollower.Shown;
+            driver.Run(15);
+            Assert.Equal(step, GuideFollower.Shown);
+            driver.FollowGuide(next => next != step || step!.IsPress);
+        }
 
         // Open space is not what the guide has asked for.
         var fleet = Common.allMapItemVos.Single(item => item is { IsOwn: true, _sortId: MapItemSort.StandArmy });

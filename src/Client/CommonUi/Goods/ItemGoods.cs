@@ -63,7 +63,7 @@ public sealed class ItemGoods : Component
     public void initData()
     {
         goodsName?.Text = goodsVo._name;
-        Node.Get<TouchArea>()?.Tip = goodsName is null ? goodsVo._name : "";
+        ShowTip();
         goodsVo._info = goodsVo._info.Length > 0 ? goodsVo._info : goodsVo._name;
         ShowClock(Common.userVo.system_time < goodsVo._delTime);
         goodsImg?.PictureName = goodsVo._icon;
@@ -99,6 +99,7 @@ public sealed class ItemGoods : Component
     {
         _isHideNum = true;
         SetNumberShown(false);
+        ShowTip();
     }
 
     /// <summary>A tap opens no details, and does not reach what lies under the cell.</summary>
@@ -120,6 +121,10 @@ public sealed class ItemGoods : Component
             IncClass.showItemInfo(this, false);
         }
     }
+
+    /// <summary>The pointer learns what stands nowhere: the name, and a number that is hidden.</summary>
+    private void ShowTip() => Node.Get<TouchArea>()?.Tip =
+        _isHideNum && goodsVo._num > 1 ? $"{goodsVo._name} × {Figures.Whole(goodsVo._num)}" : goodsName is null ? goodsVo._name : "";
 
     private void ShowClock(bool isShown)
     {

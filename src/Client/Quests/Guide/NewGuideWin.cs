@@ -176,7 +176,7 @@ public sealed partial class NewGuideWin : WindowBase, IServerWindow
         newGuideInfo.Text = step.StoryInfo;
         newGuideBg.Position = new(step.WinX, step.WinY);
         clickFrame.Node.Alpha = step.TipName.Length == 0 ? 1 : 0.01f;
-        retimeLab.Node.Active = !Common.IsTest && !step.IsPress && !step.IsLock;
+        retimeLab.Node.Active = !Common.IsTest && !step.WaitsForPlayer && !step.IsLock;
         ShowCountdown(AutoSeconds);
         if (step.ShowPic.Length > 0)
         {
@@ -258,7 +258,7 @@ public sealed partial class NewGuideWin : WindowBase, IServerWindow
         }
     }
 
-    /// <summary>A step that can be seen takes itself after a while. A fleet is never sent in the player's place.</summary>
+    /// <summary>A step that can be seen takes itself after a while, unless it is the player's own to take.</summary>
     private void autoTimer()
     {
         if (Common.IsTest || !IsShown)
@@ -268,7 +268,7 @@ public sealed partial class NewGuideWin : WindowBase, IServerWindow
 
         var isDue = _autoTimeNum <= 0;
         ShowCountdown(isDue || !isShowNewGuide ? AutoSeconds : _autoTimeNum - 1);
-        if (isDue && clickFrame.IsShown && newGuideConfigVo is { IsPress: false })
+        if (isDue && clickFrame.IsShown && newGuideConfigVo is { WaitsForPlayer: false })
         {
             doSomething(clickFrame.Node, true);
         }

@@ -84,7 +84,12 @@ public static class WayGuide
             return false;
         }
 
-        known.Prepare?.Invoke();
+        // Fame and marks are earned in the camps' window itself, and only spent in its shops.
+        if (way.Type != WayKind.CampShop || goods._goodsSortId is GoodsSort.Item or GoodsSort.Material)
+        {
+            known.Prepare?.Invoke();
+        }
+
         return GoTo(known.Window);
     }
 
