@@ -92,7 +92,9 @@ public sealed partial class Battle : WindowBase, IServerWindow
         Common.battleStoryLevelId = 0;
         Common.raidTypeId = 0;
         Common.nowCHooseRaidHard = 0;
-        Common.isBackFromBattle = true;
+
+        // Who comes from another battle has yet to hear of the one in his own city.
+        Common.isBackFromBattle = Common.userVo.battle_id == 0 || Common.userVo.battle_id == _battleId;
         Common.isIndex = false;
         ClearField();
         Node.Active = false;
@@ -265,19 +267,26 @@ public sealed partial class Battle : WindowBase, IServerWindow
         if (!IsLive)
         {
             closeWin();
-            return;
         }
-
-        IncClass.confirmWin(IncClass.Inter(Say.AskLeaveBattle), "@Leave", _ =>
+        else if (hasEnded)
         {
-            if (!checkBattleIsOver() && !Windows.IsOpen(WinName.BattleReportWin) && ReasonToStay() is { } reason)
-            {
-                IncClass.tipTextWin(reason);
-            }
-            else
-            {
-                closeWin();
-            }
-        });
+            battleOverGetReport();
+        }
+        else
+        {
+            IncClass.confirmWin(IncClass.Inter(Say.AskLeaveBattle), "@Leave", _ => Leave()).IsMoot = () => hasEnded || !IsShown;
+        }
+    }
+
+    private void Leave()
+    {
+        if (!checkBattleIsOver() && ReasonToStay() is { } reason)
+        {
+            IncClass.tipTextWin(reason);
+        }
+        else
+        {
+            closeWin();
+        }
     }
 }

@@ -109,6 +109,7 @@ public sealed partial class Map
     private void Put(proto_map_info record, MapItem item, bool isNew)
     {
         var isCity = record.sort_id == MapItemSort.City;
+        var before = (item._state, item._battleId);
         item.Take(record);
         var place = PlaceOf(record);
         if (record.sort_id == MapItemSort.ArmyTeam || (isCity && record is { state: 0, mission_id: >= 1 }))
@@ -132,6 +133,13 @@ public sealed partial class Map
         if (!item.Alive)
         {
             return;
+        }
+
+        if (Common.nowMapItem == item && mapItemActBox.Node.Active && before != (item._state, item._battleId))
+        {
+            // Something else can be done with it now.
+            mapItemActBox.Node.Active = false;
+            mapItemActBox.show(item);
         }
 
         foreach (var other in Common.allMapItemVos)

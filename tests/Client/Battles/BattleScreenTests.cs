@@ -136,6 +136,36 @@ public sealed class BattleScreenTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_is_asked_about_leaving_a_battle_that_is_over()
+    {
+        Open("5019 3019", "1511");
+        driver.Press(Key.Escape);
+        driver.Run(0.5);
+        Assert.True(Windows.IsOpen(nameof(ConfirmWin)));
+        driver.WaitUntil(() => fight.Outcome is not null, "the end", 60);
+        driver.Run(0.5);
+        Assert.False(Windows.IsOpen(nameof(ConfirmWin)));
+
+        driver.Press(Key.Escape);
+        Assert.True(Windows.IsOpen(nameof(BattleReportWin)));
+    }
+
+    [Fact]
+    public void Who_comes_back_from_one_battle_hears_of_the_one_in_the_own_city_until_that_is_over()
+    {
+        Open("3013", "4513");
+        driver.Server.Do(world => world.Players.Single().Info.battle_id = battleId + 1);
+        driver.Run(0.5);
+        Screen.closeWin();
+        WaitForMap();
+        Assert.True(Windows.IsOpen(nameof(ConfirmWin)));
+
+        driver.Server.Do(world => world.Players.Single().Info.battle_id = 0);
+        driver.Run(0.5);
+        Assert.False(Windows.IsOpen(nameof(ConfirmWin)));
+    }
+
+    [Fact]
     public void An_arena_cannot_be_left_before_it_is_decided()
     {
         Open(Fleet, Fleet);

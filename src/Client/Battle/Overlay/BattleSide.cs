@@ -22,6 +22,9 @@ public sealed class BattleSide : Component
     private (int Left, int Of) shown;
     private readonly HashSet<long> players = [];
 
+    /// <summary>Then it is not only ships that are counted.</summary>
+    private bool hasBuildings;
+
     private string? leader;
     private (float Hull, string Name) largest;
 
@@ -62,6 +65,7 @@ public sealed class BattleSide : Component
         leader = null;
         largest = default;
         players.Clear();
+        hasBuildings = false;
         Node.Active = false;
     }
 
@@ -79,6 +83,7 @@ public sealed class BattleSide : Component
 
         wholeHull += rig._maxHp;
         wholeCount += 1;
+        hasBuildings |= rig._isBuild;
         Node.Active = true;
         var player = rig._userId > 0 ? owner : null;
         if (player is not null)
@@ -124,7 +129,8 @@ public sealed class BattleSide : Component
         if (shown != (count, wholeCount))
         {
             shown = (count, wholeCount);
-            shipNumLab.Text = IncClass.stringFormat(Game.WordsOf("@{0} of {1} ships"), count, wholeCount);
+            shipNumLab.Text = IncClass.stringFormat(
+                Game.WordsOf(hasBuildings ? "@{0} of {1} left" : "@{0} of {1} ships"), count, wholeCount);
         }
     }
 

@@ -260,6 +260,7 @@ public sealed class ItemBattleHeroHead : Component
                 : IncClass.Inter(Say.AskRepairShipForMetal, _repairNeedMetalNum),
             isMoney ? "@Revive" : "@Repair",
             _ => battle.SendRevive(_teamId, isMoney, _repairNeedMetalNum),
-            $"{(isMoney ? PrefsName.IsNoTipInvadeRepairUseMoney_ : PrefsName.IsNoTipInvadeRepairUseMetal_)}{Common.userId}");
+            $"{(isMoney ? PrefsName.IsNoTipInvadeRepairUseMoney_ : PrefsName.IsNoTipInvadeRepairUseMetal_)}{Common.userId}")
+            ?.IsMoot = () => !battle.TakesOrders || !(isMoney ? timeBt : repairBt).Node.Active;
     }
 }

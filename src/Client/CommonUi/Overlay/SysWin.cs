@@ -50,7 +50,7 @@ public sealed partial class SysWin : WindowBase, IServerWindow, IRefreshable
 
         if (Common.userVo.battle_id > 0 && !Common.isBackFromBattle)
         {
-            IncClass.confirmWin(IncClass.Inter(Say.AskGoToOwnCityBattle), "@Join battle", enterCityBattle);
+            Main.AskToDefendCity();
         }
 
         Common.isBackFromBattle = false;
@@ -176,6 +176,9 @@ public sealed partial class SysWin : WindowBase, IServerWindow, IRefreshable
         }
     }
 
+    internal static void enterCityBattle(object? arg) => Main.Instance.EnterBattle(
+        Common.userVo.battle_id, BattleType.Sigle, IncClass.checkIsIndexArea(Common.userVo.my_area_id));
+
     private static float Share(int now, int most) => most > 0 ? (float)now / most : 0;
 
     private static string Whole(double number) => Figures.Whole((long)Math.Round(number));
@@ -184,7 +187,4 @@ public sealed partial class SysWin : WindowBase, IServerWindow, IRefreshable
     private static string Crystals(double number) => number < TenMillion ? Whole(number) : Short(number);
 
     private static string Short(double number) => IncClass.conversionResNum((int)number);
-
-    private static void enterCityBattle(object? arg) => Main.Instance.EnterBattle(
-        Common.userVo.battle_id, BattleType.Sigle, IncClass.checkIsIndexArea(Common.userVo.my_area_id));
 }

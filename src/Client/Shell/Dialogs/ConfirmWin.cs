@@ -23,8 +23,11 @@ public sealed class ConfirmWin : BaseUI
 
     public delegate void CancelClick(object? obj);
 
+    /// <summary>Once this is true there is nothing left to decide, and the question goes away unanswered.</summary>
+    public Func<bool>? IsMoot { get; set; }
+
     /// <param name="tipCacheStr">Where the wish not to be asked again is kept; empty to offer none.</param>
-    public void show(string text, Deed deed, ConfirmClick confirm, CancelClick? cancel, object? obj, string tipCacheStr = "")
+    public ConfirmWin show(string text, Deed deed, ConfirmClick confirm, CancelClick? cancel, object? obj, string tipCacheStr = "")
     {
         confirmInfo.Text = text;
         deed.ShowOn(titleLab, confirmBt);
@@ -32,8 +35,10 @@ public sealed class ConfirmWin : BaseUI
         cancelFun = cancel;
         _objArg = obj;
         _tipCacheStr = tipCacheStr;
+        IsMoot = null;
         noTipBt.Node.Active = tipCacheStr.Length > 0;
         noTipBt.PictureName = SpriteName.ChooseNo;
+        return this;
     }
 
     public override void clickCloseWin(Node go) => cancel(go);
@@ -44,6 +49,14 @@ public sealed class ConfirmWin : BaseUI
         confirmBt.Click = this.confirm;
         cancelBt.Click = cancel;
         noTipBt.Click = noTip;
+    }
+
+    protected override void OnFrame()
+    {
+        if (IsMoot?.Invoke() == true)
+        {
+            closeWin();
+        }
     }
 
     private void noTip(Node go) =>

@@ -60,14 +60,19 @@ public sealed partial class Main
         }
     }
 
-    private void CallToBattle(long battle)
+    internal static void AskToDefendCity()
     {
-        var home = Common.userVo.my_area_id;
-        if (battle >= 1 && map_area_config.GetObj(home).Area_Sort != AreaSort.NewGuide && !IncClass.isShown(WinName.Battle))
+        var battle = Common.userVo.battle_id;
+        IncClass.confirmWin(IncClass.Inter(Say.AskGoToOwnCityBattle), "@Join battle", SysWin.enterCityBattle)
+            .IsMoot = () => Common.userVo.battle_id != battle || IncClass.isShown(WinName.Battle);
+    }
+
+    private static void CallToBattle(long battle)
+    {
+        if (battle >= 1 && map_area_config.GetObj(Common.userVo.my_area_id).Area_Sort != AreaSort.NewGuide
+            && !IncClass.isShown(WinName.Battle))
         {
-            IncClass.confirmWin(
-                IncClass.Inter(Say.AskGoToOwnCityBattle), "@Join battle",
-                _ => EnterBattle(Common.userVo.battle_id, BattleType.Sigle, IncClass.checkIsIndexArea(home)));
+            AskToDefendCity();
         }
 
         if (IncClass.isShown(WinName.CityWin))

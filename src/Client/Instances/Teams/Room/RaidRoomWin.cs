@@ -70,8 +70,7 @@ public sealed partial class RaidRoomWin : BaseUI, IServerWindow
         }
         else if (own.is_room_host || own.is_ok)
         {
-            IncClass.confirmWin(
-                IncClass.Inter(own.is_room_host ? Say.AskStepOutAsHost : Say.AskStepOut), "@Step out", _ => Leave(keepsSeat: true));
+            AskToLeave(own.is_room_host ? Say.AskStepOutAsHost : Say.AskStepOut, "@Step out", keepsSeat: true);
         }
         else
         {
@@ -85,7 +84,7 @@ public sealed partial class RaidRoomWin : BaseUI, IServerWindow
         readyBt.Click = _ => Net.send(new send_room_user_ok { room_id = roomId, is_ok = true });
         cancelReadyBt.Click = _ => Net.send(new send_room_user_ok { room_id = roomId, is_ok = false });
         startBt.Click = _ => startGame();
-        exitBt.Click = _ => IncClass.confirmWin(IncClass.Inter(Say.AskLeaveRoomAsHost), Deed.Loss("@Leave"), _ => Leave(keepsSeat: false));
+        exitBt.Click = _ => AskToLeave(Say.AskLeaveRoomAsHost, Deed.Loss("@Leave"), keepsSeat: false);
         foreach (var seat in Seats)
         {
             seat.Look = lookPlayerTeam;
@@ -165,6 +164,10 @@ public sealed partial class RaidRoomWin : BaseUI, IServerWindow
             refreshData();
         }
     }
+
+    /// <summary>The raid may begin meanwhile.</summary>
+    private void AskToLeave(int question, Deed deed, bool keepsSeat) =>
+        IncClass.confirmWin(IncClass.Inter(question), deed, _ => Leave(keepsSeat)).IsMoot = () => !Alive;
 
     private void Leave(bool keepsSeat)
     {
