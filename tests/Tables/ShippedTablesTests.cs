@@ -52,6 +52,34 @@ public class ShippedTablesTests
             select row.Id);
     }
 
+    /// <summary>What the shop asks is struck out beside a bargain's price.</summary>
+    [Fact]
+    public void A_bargain_costs_less_than_its_goods()
+    {
+        var offers = welcome_offer_config.GetList().Select(row => (row.Goods, row.Price)).Concat(
+            activity_reward_config.GetList().Where(row => ActivityKind.IsSale(row.Kind) && row.Product == 0)
+                .Select(row => (row.Goods, Price: row.Cost[0].Num))).ToList();
+        Assert.NotEmpty(offers);
+        Assert.Empty(
+            from offer in offers
+            where shop_config.PriceOf(offer.Goods) is > 0 and var worth && offer.Price >= worth
+            select $"{offer.Goods[0]} for {offer.Price}");
+    }
+
+    /// <summary>Each hall has coins of its own. They are worth about a crystal, so a ware that stands out is a trap.</summary>
+    [Fact]
+    public void No_hall_asks_several_times_what_the_shop_does()
+    {
+        const double Most = 2.5;
+        var wares = camp_shop_config.GetList().Select(row => (row.Goods, row.Price))
+            .Concat(arena_shop_config.GetList().Select(row => (row.Goods, row.Price)))
+            .Concat(raid_shop_config.GetList().Select(row => (row.Goods, row.Price)));
+        Assert.Empty(
+            from ware in wares
+            where shop_config.PriceOf(ware.Goods) is > 0 and var worth && ware.Price > Most * worth
+            select $"{ware.Goods[0]} for {ware.Price}");
+    }
+
     [Fact]
     public void What_commanders_say_is_written_once_and_in_all_languages() => Assert.Empty(
         from line in talk_config.GetList()

@@ -78,7 +78,7 @@ internal static class SignNames
         ["Lock"] = name =>
             Sign(name.Count > 0 && name[0] == 0 ? LockOpenVariant : Icon.Lock, name.Count > 0 && name[0] == 0 ? Muted : Amber, Small),
         ["LockImg"] = name => Sign(name[0] == 0 ? LockOpenVariant : Icon.Lock, name[0] == 0 ? Muted : Amber, Small),
-        ["LockState"] = name => name[0] == 0 ? Sign(Icon.Lock, Pale, Small) : Sign(LockOpenVariant, League, Small),
+        ["LockState"] = name => name[0] == 0 ? Sign(CircleOutline, Hostile, Small) : Sign(CheckCircle, League, Small),
         ["TransImg"] = name => TwoState(Translate, name),
         ["PasswordImg"] = name => Sign(name[0] == 0 ? EyeOff : Eye, Pale, Small),
         ["ServerImg"] = name => TwoState(Server, name),

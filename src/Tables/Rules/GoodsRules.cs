@@ -45,6 +45,13 @@ public sealed partial class shop_config
     /// <summary>The offer by which missing goods are bought and used at once.</summary>
     public static shop_config? InPassing(int goodsSort, int goods) => ByState.First((goodsSort, goods, ShopState.InPassing));
 
+    /// <summary>Crystals that some goods cost in passing; 0 if one of them isn't sold.</summary>
+    public static int PriceOf(IReadOnlyList<Drop> goods)
+    {
+        var prices = goods.Select(some => InPassing(some.Sort, some.Id)?.Price * some.Num).ToList();
+        return prices.Contains(null) ? 0 : prices.Sum() ?? 0;
+    }
+
     /// <summary>Crystals that some goods cost after the shop's rebate; 0 when nobody sells them.</summary>
     public static int BuyPrice(int goodsSort, int goods, float rebate) => ForCrystals(goodsSort, goods)?.PriceAfter(rebate) ?? 0;
 

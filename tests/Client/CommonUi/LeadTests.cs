@@ -10,7 +10,7 @@ namespace Voidrim.Client.Tests;
 /// Whoever follows a lead in the ordinary world arrives where the thing can be done, or learns what is missing for it. A click after which
 /// nothing happens, or after which the game only says no, is a dead end.
 /// </summary>
-public sealed class LeadTests : Errand
+public sealed partial class LeadTests : Errand
 {
     private const int Harbour = 3;
     private const double Patience = 6;
@@ -41,13 +41,14 @@ public sealed class LeadTests : Errand
             Follow($"task {task.Id}, {task.StrInfo}", () => IncClass.gotoTask(task.Task_SortId, task.Tool, task.Id));
         }
 
-        foreach (var path in Common.redTipList.Where(tip => tip.Num > 0).Select(tip => button_tip_config.GetObj(tip.Id).button_name)
-            .Where(path => path.StartsWith(WinName.SysWin, StringComparison.Ordinal)).ToList())
+        foreach (var button in LitButtons())
         {
-            if (Driver.Find($"Main/{path}")?.Get<TouchArea>() is { Click: { } click } button)
-            {
-                Follow($"red point of {path}", () => click(button.Node));
-            }
+            Follow($"{button.Node.Name} of the overlay", () => button.Click!(button.Node));
+        }
+
+        foreach (var place in LitPlaces())
+        {
+            Follow($"red point of {place}", () => Enter(place));
         }
 
         Assert.True(deadEnds.Count == 0, string.Join('\n', deadEnds));
@@ -170,16 +171,17 @@ public sealed class LeadTests : Errand
     }
 
     /// <summary>Follows a lead from the city, and notes if it ends nowhere.</summary>
-    private void Follow(string lead, Action follow)
+    private void Follow(string lead, Action follow, Func<bool>? hasArrived = null)
     {
+        hasArrived ??= HasArrived;
         ClearScreen();
         follow();
-        for (var waited = 0.0; waited < Patience && !HasArrived(); waited += 0.5)
+        for (var waited = 0.0; waited < Patience && !hasArrived(); waited += 0.5)
         {
             Driver.Run(0.5);
         }
 
-        if (!HasArrived())
+        if (!hasArrived())
         {
             deadEnds.Add($"{lead}: nothing happens");
         }

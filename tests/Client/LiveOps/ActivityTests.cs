@@ -56,7 +56,9 @@ public sealed class ActivityTests : IDisposable
         Assert.True(driver.Get<Button>($"{Win}/levelBox/getBt").Disabled);
 
         OpenTab(ActivityKind.OnceGifts);
-        driver.ClickAndWait($"{Win}/onceBox/onceListBox/onceGridBox/onceList/ItemActivityWinOnceList/moneyBuyBt");
+        const string Offer = $"{Win}/onceBox/onceListBox/onceGridBox/onceList/ItemActivityWinOnceList/moneyBuyBt";
+        Assert.Contains($"{3 * shop_config.InPassing(GoodsSort.Item, Hours)!.Price}[/s]", driver.Text($"{Offer}/costMoney"));
+        driver.ClickAndWait(Offer);
         Send(new send_buy_shop_once { id = 1 });
         Send(new send_buy_shop_once { id = 2 });
         Assert.Equal((4980, 3), (Crystals, Gained(Hours)));
@@ -146,7 +148,8 @@ public sealed class ActivityTests : IDisposable
         driver.OpenWindow<BattlePassWin>();
         Windows.Close(WinName.HelpWin);
         driver.Run(0.5);
-        driver.ClickAndWait($"{Pass}/openPassBox/choosePassListBox/choosePassListGridBox/choosePassList/ItemBattlePassWinChoosePassList/passBox/openBt");
+        const string Passes = $"{Pass}/openPassBox/choosePassListBox/choosePassListGridBox/choosePassList";
+        driver.ClickAndWait($"{Passes}/{nameof(ItemBattlePassWinChoosePassList)}/passBox/openBt");
         Confirm();
         driver.WaitFor($"{Pass}/buyPassBox");
         driver.OnServer(player => player.Did(TaskSort.Trade, times: 4));

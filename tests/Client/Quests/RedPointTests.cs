@@ -123,6 +123,7 @@ public sealed class RedPointTests() : FleetErrand(WinName.CityWin, cityLevel: 10
     private bool IsLit(short point)
     {
         Driver.Run(0.5);
-        return Driver.Get($"Main/{button_tip_config.GetObj(point).button_name}/redPoint").Active;
+        var buttons = button_tip_config.GetObj(point).button_name.Split('|');
+        return buttons.Select(path => Driver.Get($"Main/{path}/redPoint").Active).Distinct().Single();
     }
 }

@@ -21,7 +21,7 @@ public sealed class EventWin : EventWindow
     {
         titleLab.Text = IncClass.Inter(Say.CampEvent, CampName);
         titleImg.PictureName = $"WorldCampWinEventTitle{taskSortConfigVo.Id}";
-        eventRankLab.Text = IncClass.Inter(Say.CampEventRank, taskConfigVo.Rank);
+        eventRankLab.Text = IncClass.Inter(Say.CampEventDifficulty, taskConfigVo.Rank);
         taskInfoLab.Text = taskConfigVo.StrInfo;
         successInfoLab.Text = IncClass.Inter(Say.CampEventSuccess, taskSortConfigVo.SuccessInfo);
         failureInfoLab.Text = IncClass.Inter(Say.CampEventFailure, taskSortConfigVo.FailureInfo);

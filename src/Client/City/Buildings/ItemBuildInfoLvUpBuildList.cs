@@ -8,9 +8,8 @@ namespace Voidrim.Client;
 public sealed class ItemBuildInfoLvUpBuildList : Component
 {
     [Child("buildImg")] private readonly Sprite buildImg = null!;
-    [Child("nameLab")] private readonly Label nameLab = null!;
+    [Child("nameLab")] private readonly Condition nameLab = null!;
     [Child("buildLv")] private readonly Label buildLv = null!;
-    [Child("doneImg")] private readonly Node doneImg = null!;
     [Child("goBt")] private readonly Button goBt = null!;
 
     /// <returns>Whether the player has it.</returns>
@@ -21,10 +20,9 @@ public sealed class ItemBuildInfoLvUpBuildList : Component
         var isMet = build?.lv >= front.need_lv;
         buildImg.PictureName = build_up_config.Of(front.build_sort_id, front.need_lv)?.Pic ?? "";
         buildImg.FitInto(PictureWidth, PictureHeight);
-        nameLab.Text = build_sort_config.GetObj(front.build_sort_id).Name;
+        nameLab.Show(build_sort_config.GetObj(front.build_sort_id).Name, isMet);
         buildLv.Text = build is null ? IncClass.Inter(Say.Locked) : $"Lv.{front.need_lv}";
-        nameLab.Colour = buildLv.Colour = isMet ? ColorType.GreenColor : ColorType.RedColor;
-        doneImg.Active = isMet;
+        buildLv.Colour = Condition.LookOf(isMet).Colour;
         goBt.Node.Active = !isMet;
         if (!isMet)
         {

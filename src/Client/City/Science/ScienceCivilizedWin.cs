@@ -28,10 +28,9 @@ public sealed partial class ScienceCivilizedWin : BaseUI, IServerWindow
     [Child($"{Level}/lvUpBt")] private readonly Button lvUpBt = null!;
     [Child($"{Level}/fullLevel")] private readonly Node fullLevel = null!;
     [Child(Lock)] private readonly Node lockBox = null!;
-    [Child($"{Lock}/lockInfoLab")] private readonly Label lockInfoLab = null!;
+    [Child($"{Lock}/lockInfoLab")] private readonly Condition lockInfoLab = null!;
     [Child($"{Lock}/unlockBt")] private readonly Button unlockBt = null!;
     [Child($"{Lock}/goBt")] private readonly Button goBt = null!;
-    [Child($"{Lock}/metImg")] private readonly Node metImg = null!;
 
     private List<proto_science_info> sciences = [];
     private Tabs classes = null!;
@@ -183,10 +182,9 @@ public sealed partial class ScienceCivilizedWin : BaseUI, IServerWindow
         expLab.Text = science.IsAtTop ? "" : IncClass.Inter(Say.ScienceExperience, Figures.OutOf(record.now_num, record.need_num));
         if (record.open_task_info is { } task)
         {
-            lockInfoLab.Text = task.is_finish ? IncClass.getTaskProgress(task) : $"{ColorType.Red}{IncClass.getTaskProgress(task)}[-]";
+            lockInfoLab.Show(IncClass.getTaskProgress(task), task.is_finish);
             unlockBt.Disabled = !task.is_finish;
             goBt.Node.Active = !task.is_finish;
-            metImg.Active = task.is_finish;
             ShowPoint(unlockBt, task.is_finish);
         }
 

@@ -20,7 +20,7 @@ public sealed class SpaceTowerUpgradeWin : BaseUI, IRefreshable
     [Child("AnchorCenter/rangeSwitchBt")] private readonly Button rangeSwitchBt = null!;
     [Child("AnchorCenter/qualityList")] private readonly Grid<ItemSpaceTowerUpgradeWinQualityList> qualityList = null!;
     [Child("AnchorCenter/itemBuildInfoLvUpBuildList")] private readonly TouchArea needBox = null!;
-    [Child("AnchorCenter/itemBuildInfoLvUpBuildList/nameLab")] private readonly Label needNameLab = null!;
+    [Child("AnchorCenter/itemBuildInfoLvUpBuildList/nameLab")] private readonly Condition needNameLab = null!;
     [Child("AnchorCenter/itemBuildInfoLvUpBuildList/buildLv")] private readonly Label needLvLab = null!;
     [Child("AnchorCenter/itemBuildInfoLvUpBuildList/goBt")] private readonly Button goBt = null!;
     [Child("AnchorCenter/maxTips")] private readonly Node maxTips = null!;
@@ -133,9 +133,8 @@ public sealed class SpaceTowerUpgradeWin : BaseUI, IRefreshable
     {
         var (hasNext, isLocked, isAtWork) = (DefenceLevels.HasNext(Kind), TowerKinds.IsLocked(Kind), Kind.mission_id > 0);
         needBox.Node.Active = hasNext && (isLocked || DefenceLevels.IsCapped(Kind));
-        needNameLab.Text = build_sort_config.GetObj(BuildSort.CityDef).Name;
+        needNameLab.Show(build_sort_config.GetObj(BuildSort.CityDef).Name, isMet: false);
         needLvLab.Text = $"Lv.{(isLocked ? build_config.GetObj(Kind.build_id).NeedUserLv : Kind.lv + 1)}";
-        needNameLab.Colour = needLvLab.Colour = ColorType.RedColor;
         upgradeBox.Active = hasNext && !needBox.Node.Active;
         maxTips.Active = !hasNext;
         upgradeBt.Node.Active = !isAtWork;

@@ -5,7 +5,7 @@ using Voidrim.Engine.Skin;
 
 namespace Voidrim.Client;
 
-/// <summary>Sets conditions as a list: what is met is green with a tick, what is still missing red with an empty ring.</summary>
+/// <summary>Sets conditions as a list, each as <see cref="Condition"/> looks.</summary>
 public sealed class ConditionLines : Typesetter
 {
     private const float Pitch = 40, SignSize = 24;
@@ -28,7 +28,7 @@ public sealed class ConditionLines : Typesetter
         var y = Write(before, TextStyle.Body, Colours.Muted, new(0, 0), room, wraps: true).Height + 8;
         foreach (var (text, isMet) in conditions)
         {
-            var (sign, colour) = isMet ? (MaterialIconKind.CheckCircle, Colours.Good) : (MaterialIconKind.CircleOutline, Colours.Danger);
+            var (sign, colour) = Condition.LookOf(isMet);
             Put(SKRect.Create(0, y + ((Pitch - SignSize) / 2), SignSize, SignSize),
                 (pen, box) => Motifs.DrawIcon(pen.Canvas, box, sign, colour));
             Write(text, TextStyle.BodyStrong, colour, new(SignSize + 12, y + 8), room - SignSize - 12);

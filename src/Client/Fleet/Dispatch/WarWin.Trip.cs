@@ -193,7 +193,7 @@ public sealed partial class WarWin
             label.Colour = ColorType.NoColor;
         }
 
-        capacityLab.Text = IncClass.Inter(Say.Cargo, "-");
+        capacityLab.Text = IncClass.Inter(Say.FieldYield, "-");
         collectionLab.Text = IncClass.Inter(Say.GatheringSpeed, "-/s");
         pickTimeLab.Text = IncClass.Inter(Say.GatheringTime, "-");
         ShowTimes();
@@ -225,7 +225,7 @@ public sealed partial class WarWin
         _needParticle = particles;
         _needGameMoney = money;
         _battleWalkTime = Math.Max(0, reply.time);
-        capacityLab.Text = IncClass.Inter(Say.Cargo, Figures.Whole(reply.max_pick_num));
+        capacityLab.Text = IncClass.Inter(Say.FieldYield, Figures.Whole(reply.max_pick_num));
         collectionLab.Text = IncClass.Inter(Say.GatheringSpeed, string.Create(Figures.Signs, $"{reply.pick_speed_num:0.0}/s"));
         pickTimeLab.Text = IncClass.Inter(Say.GatheringTime, MineWin.TimeToGather(reply.max_pick_num, reply.pick_speed_num));
         initData();

@@ -20,7 +20,7 @@ public sealed partial class BattleScienceWin
     [Child($"{Box}/scienceLvUpBt")] private readonly Button scienceLvUpBt = null!;
     [Child($"{Box}/scienceLvUpBt/costBattleSciencePoint")] private readonly Label costBattleSciencePoint = null!;
     [Child($"{Box}/noScienceTips")] private readonly Node noScienceTips = null!;
-    [Child($"{Box}/unlockTips")] private readonly Label unlockTips = null!;
+    [Child($"{Box}/unlockTips")] private readonly Condition unlockTips = null!;
     [Child($"{Box}/fullLevel")] private readonly Node fullLevel = null!;
     [Child("Center/chooseTips")] private readonly Node chooseTips = null!;
 
@@ -52,7 +52,8 @@ public sealed partial class BattleScienceWin
         if (node._isLock)
         {
             var ways = science.front_list.Select(front => $"{science_config.GetObj(front.science_id).Name} Lv.{front.lv}");
-            unlockTips.Text = IncClass.Inter(Say.Needs, ways.Aggregate((one, other) => IncClass.Inter(Say.EitherOf, one, other)));
+            unlockTips.Show(
+                IncClass.Inter(Say.Needs, ways.Aggregate((one, other) => IncClass.Inter(Say.EitherOf, one, other))), isMet: false);
         }
     }
 

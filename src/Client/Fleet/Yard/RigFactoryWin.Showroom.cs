@@ -41,7 +41,7 @@ public sealed partial class RigFactoryWin
     [Child("makeBox/materialBox")] private readonly ItemGoods materialBox = null!;
     [Child("makeBox/materialNameLab")] private readonly Label materialNameLab = null!;
     [Child("makeBox/lockImg")] private readonly Node lockImg = null!;
-    [Child("makeBox/lockImg/lockTip")] private readonly Label lockTip = null!;
+    [Child("makeBox/lockImg/lockTip")] private readonly Condition lockTip = null!;
 
     private Tabs tabs = null!;
     private ShipDesign? shown;
@@ -118,7 +118,7 @@ public sealed partial class RigFactoryWin
         makeBt.Node.Find("redPoint")!.Active = shown.CanBeBuilt;
         lockImg.Active = shown.IsLocked;
         makeRigBt.Disabled = shown.IsLocked;
-        lockTip.Text = IncClass.Inter(Say.NeedsYardLevel, ship.build_lv);
+        lockTip.Show(IncClass.Inter(Say.NeedsYardLevel, ship.build_lv), isMet: false);
         costGameMoney.Amount = ship.make_game_money;
         costMetal.Amount = ship.make_metal;
         materialBox.Node.Active = materialNameLab.Node.Active = ship.mat_list.Count > 0;

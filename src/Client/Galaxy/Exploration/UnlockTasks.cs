@@ -7,7 +7,7 @@ namespace Voidrim.Client;
 /// <summary>The tasks that unlock a star system for exploration, with their reward and the button that claims it.</summary>
 public sealed class UnlockTasks : Component
 {
-    [Child("taskLab{1..2}")] private readonly Label[] taskLabs = null!;
+    [Child("taskLab{1..2}")] private readonly Condition[] taskLabs = null!;
     [Child("goodsListBox/goodsListGridBox/goodsList")] private readonly Grid<ItemGoods> goodsList = null!;
     [Child("getBt")] private readonly Button getBt = null!;
 
@@ -36,12 +36,12 @@ public sealed class UnlockTasks : Component
 
     public void initData(proto_explore_area_info area)
     {
-        Array.ForEach(taskLabs, label => label.Text = "");
+        Array.ForEach(taskLabs, line => line.Node.Active = false);
         foreach (var (index, task) in area.unlock_task_list.Index())
         {
-            var label = taskLabs[Math.Min(index, taskLabs.Length - 1)];
-            label.Text = task.need_num > 1 ? IncClass.getTaskProgress(task) : IncClass.getTaskTitle(task);
-            label.Colour = task.is_finish ? ColorType.GreenColor : ColorType.NoColor;
+            var line = taskLabs[Math.Min(index, taskLabs.Length - 1)];
+            line.Node.Active = true;
+            line.Show(task.need_num > 1 ? IncClass.getTaskProgress(task) : IncClass.getTaskTitle(task), task.is_finish);
         }
 
         var isDone = area.unlock_task_list.TrueForAll(task => task.is_finish);

@@ -96,7 +96,7 @@ public sealed partial class HeroWin
         }
 
         noLinesLab.Node.Active = hero.baptize_list.Count == 0;
-        noLinesLab.Text = IncClass.Inter(hero.hero_rank < CaptainRules.Rare ? Say.RetrainingNeedsRank : Say.NotRetrainedYet);
+        noLinesLab.Text = IncClass.Inter(hero.hero_rank < CaptainRules.Rare ? Say.OnlyRareCaptainsRetrain : Say.NotRetrainedYet);
     }
 
     private void ShowShip(ItemHeroWinHeroList row)

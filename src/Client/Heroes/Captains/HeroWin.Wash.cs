@@ -49,7 +49,7 @@ public sealed partial class HeroWin
         var hero = nowHeroItem!.dataVo;
         if (hero.hero_rank < CaptainRules.Rare)
         {
-            IncClass.tipTextWin(Say.RetrainingNeedsRank);
+            IncClass.tipTextWin(Say.OnlyRareCaptainsRetrain);
             return;
         }
 

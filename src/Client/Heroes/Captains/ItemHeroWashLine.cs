@@ -25,7 +25,7 @@ public sealed class ItemHeroWashLine : Component
         lockBt.Node.Active = now is not null;
         lockBt.PictureName = now is { islock: true } ? "Lock1" : "Lock0";
         emptyLab.Node.Active = now is null;
-        emptyLab.Text = IncClass.Inter(isOpen ? Say.EmptyRetrainingLine : Say.ForHigherRanks);
+        emptyLab.Text = IncClass.Inter(isOpen ? Say.EmptyRetrainingLine : Say.ForRarerCaptains);
         arrowImg.Active = rolled is not null;
     }
 

@@ -19,8 +19,7 @@ public sealed partial class StrengthenWin
     [Child($"{Rank}/equipAdd/equipNameLab")] private readonly Label newEquipName = null!;
     [Child($"{Rank}/equipAdd/equipInfo")] private readonly Label newEquipInfo = null!;
     [Child($"{Rank}/levelCapLab")] private readonly Label levelCapLab = null!;
-    [Child($"{Rank}/equipNeedLab")] private readonly Label equipNeedLab = null!;
-    [Child($"{Rank}/equipDoneLab")] private readonly Label equipDoneLab = null!;
+    [Child($"{Rank}/equipNeedLab")] private readonly Condition equipNeedLab = null!;
     [Child($"{Rank}/itemGoods")] private readonly ItemGoods rankMaterial = null!;
     [Child($"{Rank}/costGameMoney")] private readonly Price costGameMoney = null!;
     [Child($"{Rank}/tips")] private readonly Label rankTips = null!;
@@ -87,9 +86,8 @@ public sealed partial class StrengthenWin
             rankMaterial.initData(material);
         }
 
-        equipNeedLab.Text = IncClass.Inter(Say.EquipmentAtLevel, rig.LevelCap);
-        equipDoneLab.Text = Figures.OutOf(rig.OpenEquipment.Count(equip => equip.lv >= rig.LevelCap), rig.OpenEquipment.Count());
-        equipDoneLab.Colour = rig._isAllEquipUp ? ColorType.NoColor : ColorType.RedColor;
+        var done = Figures.OutOf(rig.OpenEquipment.Count(equip => equip.lv >= rig.LevelCap), rig.OpenEquipment.Count());
+        equipNeedLab.Show($"{IncClass.Inter(Say.EquipmentAtLevel, rig.LevelCap)} ({done})", rig._isAllEquipUp);
         rankTips.Text = rig.IsAtAgeLimit ? IncClass.Inter(Say.AgeAllowsStars, Common.userVo.civilization_max_rank - 1)
             : rig._isAllEquipUp ? "" : IncClass.Inter(Say.RaiseAllEquipmentFirst);
         rigLvUpBt.Disabled = rig.IsAtAgeLimit;

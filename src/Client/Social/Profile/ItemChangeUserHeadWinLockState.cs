@@ -8,6 +8,8 @@ public sealed class ItemChangeUserHeadWinLockState : Component
 {
     [Child("")] private readonly Sprite stateImg = null!;
 
+    public static bool IsMet(proto_user_pic_type_info condition) => condition.now_num >= condition.max_num;
+
     public void initData(proto_user_pic_type_info condition) =>
-        stateImg.PictureName = condition.now_num < condition.max_num ? "LockState0" : "LockState1";
+        stateImg.PictureName = IsMet(condition) ? "LockState1" : "LockState0";
 }

@@ -24,5 +24,6 @@ public sealed class ItemChangeUserHeadWinLockStateInfo : Component
                 IncClass.Inter(Say.NeedsBuildingLevel, build_sort_config.GetObj(condition.tool_id).Name, progress),
             _ => "",
         };
+        lockInfoLab.Colour = Condition.LookOf(ItemChangeUserHeadWinLockState.IsMet(condition)).Colour;
     }
 }

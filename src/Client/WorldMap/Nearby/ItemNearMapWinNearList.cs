@@ -34,7 +34,7 @@ public sealed class ItemNearMapWinNearList : Component
             : dataVo.short_guild_info.guild_id > 0 ? $"{ColorType.Yellow}{IncClass.getGuildName(dataVo.short_guild_info)}[-]"
             : $"{ColorType.BigWhiteGray}{IncClass.Inter(Say.NoLeague)}[-]";
         var hasLevel = dataVo.lv > 0 && !Map.IsBody(dataVo.sort_id);
-        levelLab.Text = task is not null ? IncClass.Inter(Say.CampEventRank, task.Rank)
+        levelLab.Text = task is not null ? IncClass.Inter(Say.CampEventDifficulty, task.Rank)
             : hasLevel ? IncClass.Inter(Say.Level, dataVo.lv)
             : "";
         var isForeignCity = dataVo.sort_id == MapItemSort.City && dataVo.user_id != Common.userId;

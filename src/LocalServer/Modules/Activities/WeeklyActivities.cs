@@ -135,7 +135,7 @@ public sealed class WeeklyActivities : Module, IProductSeller
             goods_list = records, need_list = Drop.Sum(entry.Cost),
             rig_big_pic = plan.Kind == ActivityKind.Ship ? rig_config.GetObj(goods[0].Id).BigPic : "",
             pay_info = new() { pay_game_id = entry.Product },
-            price = entry.Cost.FirstOrDefault().Num, old_price = entry.OldPrice, price_goods_sort = GoodsSort.Money,
+            price = entry.Cost.FirstOrDefault().Num, old_price = shop_config.PriceOf(entry.Goods), price_goods_sort = GoodsSort.Money,
             max_num = entry.Need, now_num = taken, last_num = Math.Max(0, entry.Need - taken),
         };
     }

@@ -36,7 +36,7 @@ public sealed class WelcomeOffers : Module
             .. welcome_offer_config.GetList().Where(row => today < row.Id + DaysOnSale).Select(row => new proto_shop_once_info
             {
                 id = row.Id, reg_day_num = row.Id, isbuy = bought.Contains(row.Id),
-                goods_list = Drop.Sum(row.Goods), old_price = row.OldPrice, now_price = row.Price,
+                goods_list = Drop.Sum(row.Goods), old_price = shop_config.PriceOf(row.Goods), now_price = row.Price,
                 last_time = row.Id > today || bought.Contains(row.Id)
                     ? 0
                     : Clock.TodayEnds - Clock.Now + ((row.Id + DaysOnSale - 1 - today) * Calendar.Day),

@@ -19,7 +19,7 @@ public sealed class Retraining : Module
         var captain = Quarters.Require(player, request.user_hero_id);
         if (CaptainRules.LinesOf(captain.Row.Rank) == 0)
         {
-            throw new Refusal(Say.RetrainingNeedsRank);
+            throw new Refusal(Say.OnlyRareCaptainsRetrain);
         }
 
         player.PayResources(PriceOf(captain), 0, 0);

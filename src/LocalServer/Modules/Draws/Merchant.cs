@@ -95,7 +95,7 @@ public sealed class Merchant : Module
         Ware Offer(merchant_config row, int slot)
         {
             var goods = row.Goods[0];
-            var worth = shop_config.InPassing(goods.Sort, (short)goods.Id)!.Price * goods.Num;
+            var worth = shop_config.PriceOf(row.Goods);
             var price = row.PriceGoodsSortId == GoodsSort.GameMoney ? worth * MoneyPerCrystal : worth * CrystalPercent / 100;
             return new((deal * 10) + slot, goods, row.PriceGoodsSortId, price, Limit: 1);
         }

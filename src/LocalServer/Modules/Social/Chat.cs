@@ -93,12 +93,16 @@ public sealed class Chat : Module
     internal static talk_config? FindLine(string text) => talk_config.GetList()
         .FirstOrDefault(line => Array.Exists(talk_config.Languages, language => line.In(language) == text));
 
-    /// <summary>A commander's line. Most are read in the reader's language; a few commanders always write in their own.</summary>
+    /// <summary>
+    /// A commander's line. Most are read in the reader's language; a few commanders write in their own, unless they answer somebody.
+    /// </summary>
     /// <param name="about">The name that the line may mention.</param>
     internal void Speak(Player commander, sbyte channel, talk_config said, string about, string place = "", int secondsAgo = 0)
     {
         const int OneForeignerIn = 7;
-        var language = commander.Id % OneForeignerIn == 0 ? talk_config.Languages[commander.Id % talk_config.Languages.Length] : null;
+        var language = commander.Id % OneForeignerIn == 0 && about.Length == 0
+            ? talk_config.Languages[commander.Id % talk_config.Languages.Length]
+            : null;
         var line = Signed(commander, new() { chat_sort = channel, content = place });
         line.time -= secondsAgo;
         Keep(new(LeagueFor(commander, channel), line, said.En, language, about));

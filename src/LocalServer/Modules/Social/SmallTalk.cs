@@ -127,7 +127,7 @@ public sealed class SmallTalk : Module
             if (voices.LineOf(speaker, cue, notice) is { } line)
             {
                 var city = speaker.Info;
-                var place = cue == TalkCue.Place ? $"<ls>[{Chat.PlaceOf(city.my_area_id, city.my_x, city.my_y)}]<le>" : "";
+                var place = cue == TalkCue.Place ? $" <ls>[{Chat.PlaceOf(city.my_area_id, city.my_x, city.my_y)}]<le>" : "";
                 var channel = league is null ? ChatChannel.World : ChatChannel.League;
                 World.Module<Chat>().Speak(speaker, channel, line, about, place, secondsAgo);
                 return true;

@@ -65,7 +65,7 @@ public sealed class EscortBox : Component
         var renewable = businessVo.task_list.Count(task => task.rank < LeagueRules.TopEscortRank);
         if (renewable == 0)
         {
-            IncClass.tipTextWin(Say.ContractsAtTopRank);
+            IncClass.tipTextWin(Say.ContractsCannotImprove);
             return;
         }
 

@@ -37,7 +37,8 @@ public sealed class Escorts : Module
         var planet = Require(player, request.map_goods_id);
         var offer = OfferTo(player, planet);
         var renewable = offer.Contracts.FindAll(contract => contract.Rank < LeagueRules.TopEscortRank);
-        player.Pay(GoodsSort.Money, 0, renewable.Count > 0 ? renewable.Count * RenewalPrice : throw new Refusal(Say.ContractsAtTopRank));
+        player.Pay(
+            GoodsSort.Money, 0, renewable.Count > 0 ? renewable.Count * RenewalPrice : throw new Refusal(Say.ContractsCannotImprove));
         renewable.ForEach(contract => contract.Rank = Math.Min(LeagueRules.TopEscortRank, contract.Rank + World.Random.Next(1, 3)));
         return new() { task_list = RecordsOf(player, Keep(player, planet, offer)) };
     }

@@ -1,0 +1,27 @@
+using Material.Icons;
+using SkiaSharp;
+using Voidrim.Engine;
+using Voidrim.Engine.Skin;
+
+namespace Voidrim.Client;
+
+/// <summary>A condition in words: green with a tick once it is met, until then red with an empty ring.</summary>
+public sealed class Condition : Component
+{
+    [Child("")] private readonly Label words = null!;
+    [Child("signImg")] private readonly Sprite signImg = null!;
+
+    /// <summary>Of what is not met yet. A task that is to be done is no warning.</summary>
+    public SKColor Open { get; set; } = Colours.Danger;
+
+    public static (MaterialIconKind Sign, SKColor Colour) LookOf(bool isMet) =>
+        isMet ? (MaterialIconKind.CheckCircle, Colours.Good) : (MaterialIconKind.CircleOutline, Colours.Danger);
+
+    public void Show(string text, bool isMet)
+    {
+        var (sign, colour) = LookOf(isMet);
+        signImg.PictureName = $"Icon:{sign}";
+        signImg.Colour = words.Colour = isMet ? colour : Open;
+        words.Text = text;
+    }
+}
