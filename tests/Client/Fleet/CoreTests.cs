@@ -1,3 +1,4 @@
+using System.Text.Json;
 using Voidrim.LocalServer;
 using Voidrim.Protocol;
 using Voidrim.Tables;
@@ -119,6 +120,29 @@ public sealed class CoreTests() : FleetErrand(WinName.CoreDeviceWin)
         Assert.False(Windows.IsOpen(WinName.CoreDeviceWin));
         Assert.Contains("Cruiser", Driver.Texts($"{Driver.Get("Main/StrengthenWin").Search(nameof(ClickFrame))!.Parent}"));
     }
+
+    [Fact]
+    public void A_core_does_something_on_every_ship_that_it_fits() => OnServer(me =>
+    {
+        var hangar = me.Get<Hangar>();
+        var ship = hangar.ShipOf(hangar.FindCaptain(hangar.Fleets[0].Captains[0])!)!;
+        foreach (var core in me.World.Module<Cores>().Handle(me, new send_get_magic_list()).magic_list)
+        {
+            hangar.Cores = [new() { Id = core.magic_id }];
+            var designs = rig_config.GetList().Where(design => design is { Rank: 1, IsBoss: false });
+            Assert.All(designs.Where(design => core.rig_type_id_list.Contains(design.RigTypeId)), design =>
+            {
+                ship.RigId = design.Id;
+                Assert.NotEqual(NumbersWith(core.magic_id), NumbersWith(0));
+            });
+        }
+
+        string NumbersWith(int core)
+        {
+            ship.CoreId = core;
+            return JsonSerializer.Serialize(FightFleets.Of(me, hangar.Fleets[0], Side.Attackers).Ships[0].Stats);
+        }
+    });
 
     private static void Fit(Player me)
     {

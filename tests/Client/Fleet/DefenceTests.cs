@@ -60,6 +60,18 @@ public sealed class DefenceTests : IDisposable
         driver.Server.Do(world => Assert.Single(world.Module<RepairDock>().Handle(me, new send_get_repair_rig_list()).rig_list));
     }
 
+    [Fact]
+    public void Who_leaves_the_choice_to_the_city_keeps_the_formation()
+    {
+        driver.Server.Do(_ => Hangar.Defence = new() { Captains = [Hangar.Captains[1].Id], Formation = 2 });
+        driver.OpenWindow<DefensSettingWin>();
+        driver.Run(0.5);
+        driver.Click($"{Defenders}/strongestBt");
+        driver.Run(0.5);
+        Assert.Equal(3, driver.Get(Defenders).AllBelow<ItemRigHero>().Count(card => card.IsShown));
+        Assert.Equal(2, Hangar.Defence.Formation);
+    }
+
     [Theory]
     [InlineData(false, false)]
     [InlineData(true, true)]

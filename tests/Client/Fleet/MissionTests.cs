@@ -109,6 +109,7 @@ public sealed class MissionTests : DispatchErrands
         ItemBattleListWinGatherList Rally() => Driver.Get(Panel).AllBelow<ItemBattleListWinGatherList>().Single();
         Driver.Run(8);
         Click(Rally().Node.Find("enterBattleBt")!);
+        Assert.Equal(Figures.EnemyPower(0), Driver.Text($"{Trip}/targetPowerLab"));
         Click($"{War}/autoRigBt", $"{Trip}/mapGotoWarBt");
         Assert.True(Rally().IsShown);
         Assert.Contains(Rally().dataVo.guild_list.Single().user_list, user => user.user_id == Common.userId);

@@ -49,9 +49,14 @@ public sealed partial class WarWin
 
     private static bool IsForeign => Common.battleTUserId != 0 && Common.battleTUserId != Common.userId;
 
-    /// <summary>Only spies know how strong a city is, and nobody to where a wormhole leads. A field does not tell of its guests.</summary>
+    /// <summary>
+    /// Only spies know how strong a city is, and nobody to where a wormhole leads. A field does not tell of its guests, nor the call to a
+    /// rally of whom it meets in another star system.
+    /// </summary>
     private static bool IsEnemySecret => Common.battleTargetPower == 0
-        && (Type == BattleType.Sneak || (IsForeign && (TargetSort == MapItemSort.City || MapItemSort.IsField(TargetSort))));
+        && (Type == BattleType.Sneak
+            || (Type == BattleType.SupportBattle && Common.battleTLeagueId != Common.userVo.short_guild_info.guild_id)
+            || (IsForeign && (TargetSort == MapItemSort.City || MapItemSort.IsField(TargetSort))));
 
     private int allBattlePointNum => nowTeam?.Power ?? slots.Where(slot => slot.CanGo).Sum(slot => slot.Ship.power);
 

@@ -67,7 +67,8 @@ public sealed class ItemBattleListWinGatherList : Component
 
     private void Join()
     {
-        var target = new proto_map_info
+        // The map knows more of a target that it shows: whose it is and how strong.
+        var target = Common.mapDataVo?.map_list.Find(thing => thing.id == dataVo.ttool_id && thing.sort_id == dataVo.tsort_id) ?? new()
         {
             id = dataVo.ttool_id, sort_id = (short)dataVo.tsort_id, short_guild_info = dataVo.tshort_guild_info,
             map_area_id = dataVo.tmap_area_id, x = dataVo.tx, y = dataVo.ty,

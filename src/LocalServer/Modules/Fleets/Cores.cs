@@ -93,9 +93,13 @@ public sealed class Cores : Module
         return new();
     }
 
-    /// <summary>The ship types on which a core does something: only carriers have fighters.</summary>
-    internal static IEnumerable<int> TypesFor(magic_config kind) =>
-        magic_up_config.Of(kind.MagicId, 1) is { Army_Atk: > 0 } or { Army_Hp: > 0 } ? [RigType.Carrier] : Enumerable.Range(1, Ship.Types);
+    /// <summary>The ship types on which a core does something: only carriers have fighters, and most of them have no guns.</summary>
+    internal static IEnumerable<int> TypesFor(magic_config kind) => magic_up_config.Of(kind.MagicId, 1) switch
+    {
+        { Army_Atk: > 0 } or { Army_Hp: > 0 } => [RigType.Carrier],
+        { Atk: > 0 } => Enumerable.Range(1, Ship.Types).Except([RigType.Carrier]),
+        _ => Enumerable.Range(1, Ship.Types),
+    };
 
     /// <summary>What the step to a level costs.</summary>
     internal static List<proto_goods_info> PriceOf(magic_config kind, int level)
