@@ -329,6 +329,7 @@ public sealed class LoginTests : IDisposable
         Assert.DoesNotContain(IncClass.Inter(Say.ConnectionLost), driver.Texts());
 
         slow.AcceptSocket().Dispose();
+        Assert.True(SpinWait.SpinUntil(() => !Net.IsConnected, TimeSpan.FromSeconds(10)));
         driver.WaitUntil(() => driver.Texts().Contains(IncClass.Inter(Say.ConnectionLost)), "the loss to be told", 3);
         Assert.False(Windows.IsOpen(WinName.WaitWin));
     }

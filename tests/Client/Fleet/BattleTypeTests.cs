@@ -122,7 +122,7 @@ public sealed class BattleTypeTests : DispatchErrands
     [InlineData(Event, MapItemSort.Event, 5, Say.FleetNeedsPower, 900_000)]
     [InlineData(LeagueBusiness, MapItemSort.Planet, 5, Say.FleetNeedsPower, 900_000)]
     [InlineData(BaseBattle, 0, 1, Say.FortFleetTooStrong, 100)]
-    [InlineData(Sigle, MapItemSort.StarGate, 5, Say.AskStartRallyHere)]
+    [InlineData(Sigle, MapItemSort.Planet, 5, Say.AskStartRallyHere)]
     [InlineData(FortressEvent, MapItemSort.FortressEvent, 4, Say.FiveShips)]
     [InlineData(RaidTeam, 0, 4, Say.FiveShips)]
     [InlineData(Sneak, 0, 0, Say.ChooseCaptain)]
@@ -131,7 +131,6 @@ public sealed class BattleTypeTests : DispatchErrands
         Common.needBattlePoint = 900_000;
         Common.raidId = 11;
         Common.battleTLeagueId = 1;
-        Common.battleMapId = sort == 0 ? 0 : OnServer(me => Nearest(me, sort)?.id ?? 0);
         if (type == BaseBattle)
         {
             OpenFort(power: limit);

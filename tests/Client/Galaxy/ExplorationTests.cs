@@ -31,6 +31,15 @@ public sealed class ExplorationTests : MapErrands
             Choose(OnServer(me => me.World.Module<StarSystems>().Find(me.Info.my_area_id, Puddle, MapItemSort.SmallPlanet)!));
             Click($"{Ring}/attackArmyBt", $"{War}/autoRigBt", $"{Trip}/mapGotoWarBt");
             SkipUntil(IsExploring, "the fleet to arrive");
+            if (visit == 0)
+            {
+                Driver.Run(1);
+                Click(Map.Instance!.selectMapItem(Puddle, MapItemSort.SmallPlanet)!.movieTexture.Node);
+                Driver.Run(1);
+                Click($"{Ring}/attackArmyBt");
+                Assert.Equal((IncClass.Inter(Say.PlanetBeingExplored), false), (Tip, Windows.IsOpen(WinName.WarWin)));
+            }
+
             var now = OnServer(me => me.World.Clock.Now);
             Driver.Dispose();
             Start(now + (2 * Calendar.Hour));

@@ -42,7 +42,8 @@ public sealed partial class WarWin
     /// <summary>The star systems that the fleet passes after its own, the target's last.</summary>
     public List<int> _roadList { get; private set; } = [];
 
-    private static bool AsksAboutTarget => Type is BattleType.None or BattleType.Sigle or BattleType.SupportBattle && TargetSort != 0;
+    private static bool AsksAboutTarget => Common.battleMapId > 0 && Type is BattleType.None or BattleType.Sigle or BattleType.SupportBattle
+        or BattleType.Discover or BattleType.Event or BattleType.FortressEvent;
 
     /// <summary>Not if somebody else has to be driven off first.</summary>
     private static bool IsGathering => MapItemSort.IsField(TargetSort) && !IsForeign;

@@ -105,23 +105,36 @@ public sealed class CampEvents : Module
     internal void Send(Player player, proto_team_atk order, proto_map_info thing)
     {
         Show(thing);
-        var work = FortressWork.At(thing);
+        CheckTarget(player, thing);
         var trip = World.Module<Trips>()
             .Plan(player, order, Journey.To(thing, SecondsAt(thing) > 0 ? MissionType.Event : MissionType.Atk_Event));
-        var refusal = IsBoundFor(player, thing) ? Say.FleetOnEventAlready
-            : work is null ? (Fleets.PowerOf(player, trip.Fleet) < thing.power ? Say.FleetTooWeakForEvent : 0)
-            : World.Module<Fortresses>().HasFallen(thing.map_area_id) ? Say.FortressInRuins
-            : RestLeft(player, thing) > 0 ? Say.WorkDoneLately
-            : trip.Fleet.Captains.Count < TaskOf(thing).NeedNum ? Say.FiveShips
-            : FortressWork.ShortageOf(player, work);
-        if (refusal != 0)
+        if (FortressWork.At(thing) is null && Fleets.PowerOf(player, trip.Fleet) < thing.power)
         {
-            throw new Refusal(refusal);
+            throw new Refusal(Say.FleetTooWeakForEvent);
+        }
+
+        if (FortressWork.At(thing) is not null && trip.Fleet.Captains.Count < TaskOf(thing).NeedNum)
+        {
+            throw new Refusal(Say.FiveShips);
         }
 
         trip.Journey.Stays = order.is_garrison;
         World.Module<MarchOrders>().Send(player, order, trip, null);
         Systems.Put(thing);
+    }
+
+    /// <summary>Refuses who can't send any fleet now.</summary>
+    internal void CheckTarget(Player player, proto_map_info thing)
+    {
+        var refusal = IsBoundFor(player, thing) ? Say.FleetOnEventAlready
+            : FortressWork.At(thing) is not { } work ? 0
+            : World.Module<Fortresses>().HasFallen(thing.map_area_id) ? Say.FortressInRuins
+            : RestLeft(player, thing) > 0 ? Say.WorkDoneLately
+            : FortressWork.ShortageOf(player, work);
+        if (refusal != 0)
+        {
+            throw new Refusal(refusal);
+        }
     }
 
     /// <summary>A fleet has done its errand. Freight is paid only now, so that a fleet that is called back costs nothing.</summary>

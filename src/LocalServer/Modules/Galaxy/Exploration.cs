@@ -103,18 +103,7 @@ public sealed class Exploration : Module
     public recv_team_begin_explore Handle(Player player, send_team_begin_explore request)
     {
         var order = request.atk_info ?? throw new Refusal(Say.WrongInput);
-        var planet = FindPlanet(order.one2) ?? throw new Refusal(Say.TargetGone);
-        Features.Require(player, FunId.isOpenStarExplore);
-        if (!IsUnlocked(player, map_area_config.GetObj(planet.Map_Area_Id)))
-        {
-            throw new Refusal(Say.UnlockSystemFirst);
-        }
-
-        if (RecordOf(player, planet) is { mission_type: > 0 } or { last_time: > 0 })
-        {
-            throw new Refusal(Say.PlanetBeingExplored);
-        }
-
+        var planet = Require(player, order.one2);
         var target = World.Module<StarSystems>().Find(planet.Map_Area_Id, planet.Id, MapItemSort.SmallPlanet)!;
         var trip = World.Module<Trips>().Plan(player, order, Journey.To(target, MissionType.Exploration_Move));
         if (Fleets.PowerOf(player, trip.Fleet) < PowerFor(planet))
@@ -124,6 +113,16 @@ public sealed class Exploration : Module
 
         World.Module<MarchOrders>().Send(player, order, trip, null);
         return new();
+    }
+
+    /// <summary>A planet that the player may explore now, or a refusal.</summary>
+    internal planet_config Require(Player player, long id)
+    {
+        var planet = FindPlanet(id) ?? throw new Refusal(Say.TargetGone);
+        Features.Require(player, FunId.isOpenStarExplore);
+        return !IsUnlocked(player, map_area_config.GetObj(planet.Map_Area_Id)) ? throw new Refusal(Say.UnlockSystemFirst)
+            : RecordOf(player, planet) is { mission_type: > 0 } or { last_time: > 0 } ? throw new Refusal(Say.PlanetBeingExplored)
+            : planet;
     }
 
     internal static bool IsUnlocked(Player player, map_area_config area) =>

@@ -184,8 +184,18 @@ public sealed class MarchOrders : Module
     /// <summary>Refuses a target that the player may not attack, before any captains are chosen for it.</summary>
     internal void CheckTarget(Player player, proto_map_info target)
     {
+        if (target.sort_id == MapItemSort.SmallPlanet)
+        {
+            World.Module<Exploration>().Require(player, target.id);
+            return;
+        }
+
         TargetFor(player, new() { map_area_id = target.map_area_id, one2 = target.id }, target.sort_id);
-        if (Holdings.IsHolding(target.sort_id))
+        if (CampEvents.IsEvent(target.sort_id))
+        {
+            World.Module<CampEvents>().CheckTarget(player, target);
+        }
+        else if (Holdings.IsHolding(target.sort_id))
         {
             World.Module<Sieges>().CheckTarget(player, World.Module<Holdings>().Of(target.id));
         }
