@@ -6,12 +6,12 @@ using Xunit;
 namespace Voidrim.Client.Tests;
 
 /// <summary>
-/// Every strength that is shown before a fight is the strength that fights, or it is not told: the arena, the story, trials, team raids
-/// and invasions name none.
+/// Every strength that is shown before a fight is the strength that fights, or it is not told: the arena, the wormhole, the story, trials,
+/// team raids and invasions name none.
 /// </summary>
 public sealed class StrengthTests(ITestOutputHelper output) : MapBattleErrand
 {
-    private const int OutlawsInWaves = 214, Squid = 1801, Call = 2211, Sentry = 2301;
+    private const int OutlawsInWaves = 214, Squid = 1801, Call = 2211, Sentry = 2301, Searches = 3;
 
     private readonly List<string> wrong = [];
 
@@ -39,6 +39,7 @@ public sealed class StrengthTests(ITestOutputHelper output) : MapBattleErrand
         Attack(Existing(MapItemSort.ManorBuildBattery));
         Attack(Post(rivals.Dequeue(), giant));
         Attack(Existing(MapItemSort.City));
+        Field(rivals.Dequeue(), rivals.Dequeue());
         Siege(MapItemSort.StarGate);
         Siege(MapItemSort.Planet);
         Raid();
@@ -46,6 +47,9 @@ public sealed class StrengthTests(ITestOutputHelper output) : MapBattleErrand
         Fort();
         Bounties(level: 7);
         Bounties(level: 14);
+        Board();
+        Wormhole();
+        Arena();
         Assert.Empty(wrong);
         Assert.All(won.Values, shares => Assert.InRange(shares.Average(), 75, 100));
 
@@ -97,6 +101,20 @@ public sealed class StrengthTests(ITestOutputHelper output) : MapBattleErrand
         recv_map_ui_probe_map_info Report() => World.Module<Scouts>().Handle(Me, new() { id = target.id, map_sort_id = target.sort_id });
     }
 
+    /// <summary>Who gathers at a field is seen on its window's cards; the field itself tells nothing.</summary>
+    private void Field(Player holder, Player rival)
+    {
+        var mines = World.Module<Mines>();
+        var field = Do(() => Systems.Of(Me.Info.my_area_id).First(thing => thing.sort_id == MapItemSort.Metal && thing.state == 0));
+        var guest = Post(holder, field);
+        Do(() => Orders.Handle(holder, new send_team_atk_map_goods { atk_info = Order(guest, field.id) }));
+        Until(() => mines.Handle(Me, new send_map_res_data_get_mine_info { map_id = field.id }).mine_list.Count > 0);
+        var ships = Do(() => mines.Handle(Me, new send_map_res_data_get_team_list { mission_id = guest.id }).hero_list);
+        var battle = Send(rival, Post(rival, field), field);
+        Compare("Field", ships.Sum(ship => ship.user_rig_info!.power), battle);
+        Assert.Equal(0, field.power);
+    }
+
     private void Siege(short sort)
     {
         var holding = Do(() => Systems.Things.First(thing => thing.sort_id == sort && thing.battle_id == 0
@@ -143,6 +161,61 @@ public sealed class StrengthTests(ITestOutputHelper output) : MapBattleErrand
         {
             var enemies = SoloRaids.EnemiesOf(first);
             Offer("Raids", FieldPower.Of(enemies), enemies);
+        }
+    }
+
+    /// <summary>Outlaws whom a teammate has already shot at.</summary>
+    private void Board()
+    {
+        var boards = World.Module<MysteryBoards>();
+        Do(() =>
+        {
+            var room = new Room { Id = 1, RaidId = fb_config.Of(RaidKind.Board, 1)!.Id };
+            room.Members.AddRange(new[] { Me, Strongest() }.Select((mate, seat) =>
+                new RoomMember { Id = mate.Id, Seat = seat + 1, Fleet = Fleets.Strongest(mate) }));
+            World.Module<Rooms>().All.Add(room);
+            return room.ToolId = boards.Begin(room);
+        });
+        var board = Do(() => boards.Find(1)!);
+        var rule = fb_mystery_rule_config.GetList().First(rule => rule.IsBattle);
+        var cell = new Cell
+        {
+            Position = board.Start + 1, RuleId = (short)rule.Id, State = CellState.Event, Hulls = [.. rule.ShipTypes.Select(_ => 0.4f)],
+        };
+        board.Cells = [.. board.Cells.Where(other => other.Position != cell.Position), cell];
+        var ships = Do(() => boards.Handle(Me, new send_get_index_fb_mystery_rule { tool_id = 1, position = cell.Position }).hero_list);
+        Do(() => boards.Handle(Me, new send_set_prof { tool_id = 1, prof_id = Profession.Gunner }));
+        Do(() => boards.Handle(Me, new send_index_fb_mystery_rum_event { tool_id = 1, position = cell.Position }));
+        Compare("Mystery board", ships.Sum(ship => ship.user_rig_info!.power), board.Walkers.Find(walker => walker.Id == Me.Id)!.BattleId);
+    }
+
+    /// <summary>It names no power, but chooses cities for the fleet that is to go there.</summary>
+    private void Wormhole()
+    {
+        var wormholes = World.Module<Wormholes>();
+        Probe.Server.Do(_ => Me.Get<Hangar>().Ships.ForEach(ship => ship.Damage = 0));
+        Do(() => wormholes.Handle(Me, new send_edit_convey_team { atk_info = Team(0) }));
+        for (var search = 0; search < Searches; search++)
+        {
+            var city = Do(() => World.Find(wormholes.Handle(Me, new send_collect_convey_info()).user_info!.user_id)!);
+            Offer("Wormholes", Fleets.PowerOf(Me, Fleets.Strongest(Me)), Do(() => MapBattles.DefendersOfCity(city)), city);
+        }
+    }
+
+    /// <summary>The first opponents of a season.</summary>
+    private void Arena()
+    {
+        var (arena, own) = (World.Module<Arena>(), Do(() => Fleets.WholePowerOf(Me, Fleets.Strongest(Me))));
+        var ranks = Do(() => Me.Get<Hangar>().Ships.ConvertAll(ship => (int)rig_config.GetObj(ship.RigId).Rank));
+        var bracket = arena_service_config.GetList().First(row => row.Power >= own && ranks.TrueForAll(row.AllowsRank));
+        Do(() => arena.Handle(Me, new send_set_arena_server_team { type = ArenaMode.Champions, team_info = Team(bracket.Interval) }));
+        for (var search = 0; search < Searches; search++)
+        {
+            long Battle() => arena.Handle(Me, new send_get_my_arena_service_info { type = ArenaMode.Champions }).battle_id;
+            Do(() => World.Module<ArenaMatches>().Handle(Me, new send_arena_server_star_match { type = ArenaMode.Champions }));
+            Until(() => Battle() > 0);
+            Offer("Arena", own, DefendersOf(Do(Battle)));
+            Until(() => Battle() <= 0);
         }
     }
 

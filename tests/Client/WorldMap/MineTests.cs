@@ -70,6 +70,10 @@ public sealed class MineTests : MapErrands
         Choose(field);
         Click($"{Ring}/attackArmyBt", Second, $"{Second}/actBox/atkBt");
         Assert.Equal(IncClass.Inter(Say.StoreEstimates).Split('|')[0], Driver.Text($"{Trip}/targetPowerLab"));
+        Windows.Close(WinName.WarWin);
+        Click(Second, $"{Second}/actBox/infoBt", "Main/MineWin/rigListBox/closeBt", Second, $"{Second}/actBox/atkBt");
+        var power = OnServer(_ => FieldPower.Of(weakest, weakest.Get<Hangar>().Fleets.Single(fleet => fleet.Journey.TargetId == field.id)));
+        Assert.Equal(Figures.Short(power), Driver.Text($"{Trip}/targetPowerLab"));
         SendGuard();
         Assert.Contains(IncClass.Inter(Say.MineStates).Split('|')[1], Driver.Text($"{Second}/battleLabel"));
         SkipUntil(_ => field.battle_id > 0, "the battle");

@@ -145,7 +145,7 @@ public sealed class ItemMineTeamList : Component
         window.hideAllAct();
         if (_state == State.AttackedByOther)
         {
-            IncClass.confirmWin(IncClass.Inter(Say.AskAttackMineToo), "@Attack", _ => window.openWarWin(_position, dataVo.user_id));
+            IncClass.confirmWin(IncClass.Inter(Say.AskAttackMineToo), "@Attack", _ => window.openWarWin(_position, dataVo));
         }
         else if (_isBattle)
         {
@@ -153,14 +153,14 @@ public sealed class ItemMineTeamList : Component
         }
         else
         {
-            window.openWarWin(_position, dataVo.user_id);
+            window.openWarWin(_position, dataVo);
         }
     }
 
     private void doView()
     {
         window.hideAllAct();
-        Net.send(new send_map_res_data_get_team_list { mission_id = _missionId });
+        window.View(_missionId);
     }
 
     private void doBack()

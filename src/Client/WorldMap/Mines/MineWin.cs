@@ -18,6 +18,10 @@ public sealed class MineWin : TargetWindow, IServerWindow
     [Child("rigListBox")] private readonly Node rigListBox = null!;
     [Child("rigListBox/mineRigGridBox/mineRigList")] private readonly Grid<ItemMineRigList> mineRigList = null!;
 
+    /// <summary>By fleet: its power, which the player knows once he has looked at its ships.</summary>
+    private readonly Dictionary<long, long> powers = [];
+
+    private long viewedFleet;
     private int allMineNum;
 
     /// <summary>"00:11:57"</summary>
@@ -37,6 +41,7 @@ public sealed class MineWin : TargetWindow, IServerWindow
                 break;
             case recv_map_res_data_get_team_list reply:
                 rigListBox.Active = true;
+                powers[viewedFleet] = RaidLooks.PowerOf(reply.hero_list);
                 mineRigList.Fill(reply.hero_list, (row, captain) => row.initData(captain));
                 break;
             case var other:
@@ -69,9 +74,18 @@ public sealed class MineWin : TargetWindow, IServerWindow
         return units;
     }
 
-    /// <param name="holder">Who gathers there.</param>
-    internal void openWarWin(int position, long holder = 0) =>
-        WarWin.Open(new(BattleType.Sigle, Target, map_res_config.GetObj(Target.res_id).Name) { MinePosition = position, Owner = holder });
+    internal void View(long fleet)
+    {
+        viewedFleet = fleet;
+        Net.send(new send_map_res_data_get_team_list { mission_id = fleet });
+    }
+
+    /// <param name="occupant">Who gathers there.</param>
+    internal void openWarWin(int position, proto_mine_info? occupant = null) =>
+        WarWin.Open(new(BattleType.Sigle, Target, map_res_config.GetObj(Target.res_id).Name)
+        {
+            MinePosition = position, Owner = occupant?.user_id ?? 0, EnemyPower = (int)powers.GetValueOrDefault(occupant?.mission_id ?? 0),
+        });
 
     protected override void ShowTarget()
     {

@@ -30,10 +30,16 @@ internal static class ShipMath
     /// <summary>How well fighters dodge, whatever their wing.</summary>
     public const float FighterDodge = 1.5f;
 
-    /// <summary>Hit and dodge of the opponent that power is measured against.</summary>
-    private const float UsualHit = 1.5f, UsualDodge = 0.5f;
+    /// <summary>Hit and dodge of the opponent that power is measured against: those of an average commander's ship.</summary>
+    private const float UsualHit = 2.4f, UsualDodge = 1.1f;
 
-    private const float PowerScale = 1.5f, SkillPower = 0.1f, SkillPowerPerLevel = 0.01f;
+    private const float PowerScale = 1.8f;
+
+    /// <summary>A tower can neither close in nor fall back, and is worth so much of a ship that deals and bears the same.</summary>
+    private const float TowerShare = 0.8f;
+
+    /// <summary>By this share of what a skill is worth each level of its device adds to it.</summary>
+    private const float SkillGrowth = 0.1f;
 
     /// <summary>Cargo and gathering grow with the bare hull.</summary>
     private const float CargoPerHull = 1.2f, GatheringPerHull = 0.001f;
@@ -155,7 +161,8 @@ internal static class ShipMath
         var armour = 1 - ((stats.BulletLess + stats.MissileLess + stats.BeamLess + stats.FighterLess) / 4);
         var hull = stats.Hull + stats.Wings.Sum(wing => wing.Hull * wing.Count / 4f);
         var borne = hull * (UsualHit + stats.Dodge) / UsualHit / (armour * Math.Max(LeastDamage, 1 - stats.Less));
-        var skill = deviceLevel > 0 ? 1 + SkillPower + (SkillPowerPerLevel * deviceLevel) : 1;
-        return (int)MathF.Round(PowerScale * skill * MathF.Sqrt(dealt * borne));
+        var skill = stats.Skill is { SkillId: var id } ? 1 + (skill_config.GetObj(id).Power * (1 + (SkillGrowth * deviceLevel))) : 1;
+        var share = stats.Type == RigType.Tower ? TowerShare : 1;
+        return (int)MathF.Round(PowerScale * share * skill * MathF.Sqrt(dealt * borne));
     }
 }

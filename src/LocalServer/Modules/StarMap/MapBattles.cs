@@ -123,8 +123,8 @@ public sealed partial class MapBattles : Module, IBattleOwner
             ? [FightFleets.CityOf(owner), team]
             : [FightFleets.CityOf(owner)];
 
-    /// <summary>What a fleet needs to win at a city without an order being given: equals lose now and then.</summary>
-    internal static int PowerToTake(Player owner) => (int)(1.1f * FieldPower.Of(DefendersOfCity(owner)));
+    /// <summary>What a fleet needs to win at a city without an order being given: equals lose every other time.</summary>
+    internal static int PowerToTake(Player owner) => (int)(1.2f * FieldPower.Of(DefendersOfCity(owner)));
 
     /// <summary>The owners whose cities a fleet of some power can take, the strongest first.</summary>
     internal static IEnumerable<Player> Beatable(IEnumerable<Player> owners, int power) =>
