@@ -91,6 +91,7 @@ public class ShippedTablesTests
     [InlineData("Hi, who is there?", "hello")]
     [InlineData("大家好", "hello")]
     [InlineData("This is it", TalkCue.Answer)]
+    [InlineData("안녕히 주무세요", "goodbye")]
     [InlineData("Большое СПАСИБО!", "thanks")]
     [InlineData("Where is all the metal?", TalkCue.Question)]
     public void A_line_of_the_chat_is_understood(string line, string cue) => Assert.Equal(cue, talk_cue_config.CueOf(line));

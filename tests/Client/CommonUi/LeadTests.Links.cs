@@ -72,6 +72,10 @@ public sealed partial class LeadTests
                 || area.Node.Find("redPoint") is { Active: true })),
     ];
 
+    /// <summary>The feature behind a button has been announced: whoever presses it must get in.</summary>
+    private static bool IsOpen(string button) => unlock_fun_config.GetList()
+        .Any(row => row.ControlName.EndsWith($"/{button}", StringComparison.Ordinal) && Common.unlockFun[row.FunId]);
+
     /// <summary>The buildings, gates and ships of the city that show a red point.</summary>
     private List<string> LitPlaces() =>
     [

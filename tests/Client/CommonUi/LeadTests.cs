@@ -43,7 +43,12 @@ public sealed partial class LeadTests : Errand
 
         foreach (var button in LitButtons())
         {
-            Follow($"{button.Node.Name} of the overlay", () => button.Click!(button.Node));
+            var name = button.Node.Name;
+            Follow($"{name} of the overlay", () => button.Click!(button.Node));
+            if (IsOpen(name) && !GameDriver.AllWindows.Except(Scenes).Any(IncClass.isShown))
+            {
+                deadEnds.Add($"{name} belongs to an open feature, and says: {Tip}");
+            }
         }
 
         foreach (var place in LitPlaces())
