@@ -165,13 +165,7 @@ public sealed partial class Battle
             Spacing.Step(allRigList);
         }
 
-        if (hasLosses)
-        {
-            hasLosses = false;
-            allRigList.RemoveAll(static rig => !rig.Alive);
-            myRigList.RemoveAll(static rig => !rig.Alive);
-        }
-
+        RemoveLosses();
         Cache.Step();
         Sparks.Step();
         Meteorites.Step();
@@ -181,6 +175,16 @@ public sealed partial class Battle
         rigLayer.Node.Redraw();
         effectLayer.Node.Redraw();
         plateLayer.Node.Redraw();
+    }
+
+    private void RemoveLosses()
+    {
+        if (hasLosses)
+        {
+            hasLosses = false;
+            allRigList.RemoveAll(static rig => !rig.Alive);
+            myRigList.RemoveAll(static rig => !rig.Alive);
+        }
     }
 
     /// <summary>Nothing of one battle reaches into the next.</summary>

@@ -52,6 +52,8 @@ public sealed partial class Battle
         if (isFirstLoad)
         {
             isFirstLoad = false;
+            allRigList.FindAll(static rig => rig.IsDying).ForEach(static rig => rig.Step());
+            RemoveLosses();
             for (var step = 0; ShipScale > 1 && step < Spacing.StepsAtFirst; step++)
             {
                 Spacing.Step(allRigList);
@@ -148,7 +150,7 @@ public sealed partial class Battle
     private void battleTimer()
     {
         var user = Common.userVo;
-        if (new_guide_config.Of(user.new_step_sortid, user.new_step) is { IsStopBattle: true } || TalkWin.IsTelling)
+        if (hasEnded || new_guide_config.Of(user.new_step_sortid, user.new_step) is { IsStopBattle: true } || TalkWin.IsTelling)
         {
             return;
         }

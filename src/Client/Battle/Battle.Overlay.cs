@@ -11,8 +11,8 @@ public sealed partial class Battle : IChatPreview
 {
     private const int PressingSeconds = 30;
 
-    /// <summary>The screen's clock runs on for some seconds after time is up, so that the last shots are seen.</summary>
-    private const int ClockGrace = 7;
+    /// <summary>Time may be up for the server while the screen's clock still has some seconds.</summary>
+    private const int ClockGrace = 4;
 
     private const int StepsBetweenCounts = 10;
     private const double MessageSeconds = 3;
@@ -154,11 +154,8 @@ public sealed partial class Battle : IChatPreview
 
     private void ShowTime()
     {
-        if (!hasEnded)
-        {
-            battleTime.Text = IncClass.secondToTime99(battleTimeSecond);
-            battleTime.TextColour = IsLive && battleTimeSecond <= PressingSeconds ? Colours.Amber : Colours.Text;
-        }
+        battleTime.Text = IncClass.secondToTime99(battleTimeSecond);
+        battleTime.TextColour = IsLive && battleTimeSecond <= PressingSeconds ? Colours.Amber : Colours.Text;
     }
 
     /// <summary>What the line of chat covers of the screen, with y up.</summary>
@@ -198,6 +195,8 @@ public sealed partial class Battle : IChatPreview
         if (!hasEnded)
         {
             hasEnded = true;
+            battleTimeSecond = battleTimeSecond <= ClockGrace ? 0 : battleTimeSecond;
+            ShowTime();
             heroActBox.Node.Active = false;
             myRigList.ForEach(rig => rig.clearLine());
             Later(IsLive ? VerdictSeconds : 0.5, ShowVerdict);

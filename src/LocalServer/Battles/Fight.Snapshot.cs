@@ -7,8 +7,8 @@ namespace Voidrim.LocalServer;
 /// <summary>The fight as it stands, for a client that begins to watch.</summary>
 public sealed partial class Fight
 {
-    /// <summary>The client asks for the report when its clock runs out, which must be after the last round has been played.</summary>
-    private const int ClockGraceSeconds = 5;
+    /// <summary>The client asks for the report when its clock runs out, which must not be before the last round has reached it.</summary>
+    private const int ClockGraceSeconds = 2;
 
     /// <summary>Where the slots of a hull lie, the bow pointing right.</summary>
     private static readonly (int X, int Y)[] FirePoints = [(0, 0), (18, 10), (18, -10), (4, 14), (4, -14), (-10, 10), (30, 0), (-22, 0)];
@@ -40,6 +40,14 @@ public sealed partial class Fight
             ],
         };
     }
+
+    /// <summary>What a snapshot leaves out: the ships and buildings that have been lost, which screens count and can bring back.</summary>
+    public IEnumerable<proto_battle_army_info> Wrecks() => known.Values.Where(unit => unit is { IsHero: true, IsAlive: false }).Select(unit =>
+    {
+        var record = RecordOf(unit, Rounds + 1);
+        record.eff_list.Clear();
+        return record;
+    });
 
     /// <summary>What a snapshot cannot carry: whose fighters are out, and where everybody flies.</summary>
     public recv_battle_action Courses() => new()

@@ -156,7 +156,7 @@ public sealed partial class Fight
 
     /// <summary>What is left are carriers that have lost their fighters, or a station without towers.</summary>
     private bool IsHarmless(Side side) => !waiting.Exists(fleet => fleet.Fleet.Side == side) && units.TrueForAll(unit =>
-        unit.Side != side || unit is { Guns: [], SkillUses: 0, IsSkillOrdered: false, Kind: not UnitKind.Mine });
+        unit.Side != side || unit is { Guns: [], SkillUses: 0, IsSkillOrdered: false, Victim: null, Kind: not UnitKind.Mine });
 
     private long HullOf(Side side) => units.Where(unit => unit.Side == side).Sum(unit => (long)unit.Hull);
 

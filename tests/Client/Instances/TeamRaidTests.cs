@@ -247,6 +247,8 @@ public sealed class TeamRaidTests() : RaidErrand(WinName.RaidRoomWin)
             Driver.Run(1);
         }
 
+        CutLineInBattle();
+        Driver.WaitUntil(() => Waiting() is not null, "the wreck to be offered again");
         var (head, crystals) = (Waiting()!.GetAbove<ItemBattleHeroHead>()!, Common.userVo.money);
         OnServer(me => Assert.Throws<Refusal>(() =>
             me.World.Module<Invasions>().Handle(me, new send_battle_revive { battle_id = Common.battleId, my_id = head._teamId })));

@@ -169,7 +169,12 @@ public sealed partial class Rig
 
     private void rigDead()
     {
-        BlowUp();
+        // What was lost before the player came blew up long ago.
+        if (Battle.Now > 0)
+        {
+            BlowUp();
+        }
+
         _nowHp = 0;
         heroHead?.ShowDeath();
         if (_isHero)

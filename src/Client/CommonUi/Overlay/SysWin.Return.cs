@@ -7,16 +7,30 @@ public sealed partial class SysWin
 {
     private void autoOpenWin()
     {
+        var (kind, afterBattle) = (Common.battleType, Main.Instance.AfterBattle);
+        Main.Instance.AfterBattle = null;
         if (Common.isTipStronger)
         {
-            Main.Open<StrongerWin>();
+            // It closes all other windows, so the way back begins behind it.
+            Main.Open<StrongerWin>().WayBack = () => LeadBack(kind, afterBattle);
         }
         else
         {
             Main.Instance.ResumeInterrupted();
+            LeadBack(kind, afterBattle);
         }
 
-        var kind = Common.battleType;
+        // The list of reports has yet to start, and then chooses its tab by the kind.
+        if (kind is not (BattleType.ReplayReportPVP or BattleType.ReplayReportGVG))
+        {
+            Common.battleType = BattleType.None;
+        }
+
+        IncClass.getFunList();
+    }
+
+    private static void LeadBack(BattleType kind, Action? afterBattle)
+    {
         var window = kind switch
         {
             BattleType.March => WinName.MarchWin,
@@ -39,16 +53,7 @@ public sealed partial class SysWin
             ReturnToBoard();
         }
 
-        Main.Instance.AfterBattle?.Invoke();
-        Main.Instance.AfterBattle = null;
-
-        // The list of reports has yet to start, and then chooses its tab by the kind.
-        if (kind is not (BattleType.ReplayReportPVP or BattleType.ReplayReportGVG))
-        {
-            Common.battleType = BattleType.None;
-        }
-
-        IncClass.getFunList();
+        afterBattle?.Invoke();
     }
 
     private static void ReturnToBoard()

@@ -14,6 +14,15 @@ public sealed class StrongerWin : BaseUI
 
     [Child("AnchorCenter/gotoBt{1..6}")] private readonly Button[] gotoBts = null!;
 
+    /// <summary>Leads on to where the player came from, unless he follows one of the ways.</summary>
+    public Action? WayBack { get; set; }
+
+    public override void clickCloseWin(Node go)
+    {
+        base.clickCloseWin(go);
+        WayBack?.Invoke();
+    }
+
     public override void closeWin()
     {
         base.closeWin();

@@ -39,6 +39,7 @@ internal sealed class LiveBattle
         var info = Fight.Snapshot();
         info.battle_id = Saved.Id;
         info.is_infinite = side is null;
+        info.army_list = [.. info.army_list.Concat(Fight.Wrecks()).OrderBy(unit => unit.id)];
         return new()
         {
             battle_info = info, user_camps = side is null ? NoCamp : Fight.Setup.CampOf(side.Value),

@@ -91,6 +91,7 @@ public sealed class Replays : Module
             }
         });
         video.battle_info.battle_id = battle.Id;
+        video.battle_info.end_time += RoundsOfEcho / Fight.RoundsPerSecond;
         video.battle_info.camps_list = fight.Snapshot().camps_list;
         video.battle_info.camps_list.SelectMany(camp => camp.user_list).ToList()
             .ForEach(user => (user.build_game_money, user.build_particle, user.build_metal) = default(Stock));
