@@ -41,7 +41,8 @@ internal static class DrawingBenchmarks
 
         times.Sort();
         return FormattableString.Invariant(
-            $"{times[times.Count / 2]:0.00} ms (99 %: {times[times.Count * 99 / 100]:0.00} ms, worst {times[^1]:0.0} ms); {ordered} pictures at once");
+            $"{times[times.Count / 2]:0.00} ms (99 %: {times[times.Count * 99 / 100]:0.00} ms, worst {times[^1]:0.0} ms); ")
+            + $"{ordered} pictures at once";
     }
 
     /// <summary>Memory that a frame of the star map takes while nothing moves on it.</summary>
@@ -57,28 +58,50 @@ internal static class DrawingBenchmarks
     /// <summary>Memory that a frame of the city takes while nothing happens in it.</summary>
     public static string CityBytes() => BytesPerFrame(new CityScene(isBusy: false).Stage);
 
-    /// <summary>Memory that a frame takes while a window is open and nothing happens.</summary>
+    /// <summary>
+    /// Memory that a frame takes while nothing happens: under a window, in the lobby, and in the city, whose clock changes once a second.
+    /// </summary>
     public static string IdleBytes()
     {
+        string lobby;
+        using (var start = new GameDriver())
+        {
+            lobby = AtRest(start);
+        }
+
         using var driver = GameDriver.InGame();
+        driver.OpenCity();
+        var city = AtRest(driver);
         driver.OpenWindow<BagWin>();
+        return $"{AtRest(driver)}, {lobby} in the lobby, {city} in the city";
+    }
+
+    private static string AtRest(GameDriver driver)
+    {
+        driver.Run(3);
         driver.Picture().Dispose();
         return BytesPerFrame(driver.Stage);
     }
 
     private static string BytesPerFrame(Stage stage)
     {
-        var before = GC.GetAllocatedBytesForCurrentThread();
+        var (still, changed, changes) = (0L, 0L, 0);
         for (var i = 0; i < Frames; i++)
         {
+            var before = GC.GetAllocatedBytesForCurrentThread();
             stage.Advance(Clock.Step);
-            if (stage.NeedsDrawing)
+            if (!stage.NeedsDrawing)
             {
-                stage.Record().Dispose();
+                still += GC.GetAllocatedBytesForCurrentThread() - before;
+                continue;
             }
+
+            stage.Record().Dispose();
+            changed += GC.GetAllocatedBytesForCurrentThread() - before;
+            changes++;
         }
 
-        return $"{(GC.GetAllocatedBytesForCurrentThread() - before) / Frames} bytes";
+        return $"{still / Math.Max(1, Frames - changes)} bytes" + (changes > 0 ? $" ({changed / changes} where something changes)" : "");
     }
 
     private static string Median(Action frame)

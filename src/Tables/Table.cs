@@ -20,11 +20,14 @@ internal sealed class Table<TRow>(RawTable raw, Func<TableCells, int, TRow> crea
         var current = typed;
         if (current?.From != now)
         {
-            typed = current = new Typed(now, [.. Enumerable.Range(0, now.Count).Select(row => create(now, row))]);
+            typed = current = Make(now);
         }
 
         return current.Rows;
     }
+
+    /// <summary>Apart, since a closure would take memory each time that somebody looks up a row.</summary>
+    private Typed Make(TableCells now) => new(now, [.. Enumerable.Range(0, now.Count).Select(row => create(now, row))]);
 
     private sealed record Typed(TableCells From, ImmutableArray<TRow> Rows);
 }

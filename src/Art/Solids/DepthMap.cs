@@ -10,12 +10,13 @@ internal sealed class DepthMap : IDisposable
 
     private const int BandHeight = 32;
 
-    public DepthMap(int width, int height, Camera camera, List<Face> faces)
+    /// <param name="hasFaces">Whether it tells the faces too, and not only how near they are.</param>
+    public DepthMap(int width, int height, Camera camera, List<Face> faces, bool hasFaces = true)
     {
         Width = width;
         Height = height;
         Depth = new(width * height);
-        Face = new(width * height);
+        Face = new(hasFaces ? width * height : 0);
         Depth.Span.Fill(Empty);
         Face.Span.Fill(-1);
 
@@ -84,7 +85,10 @@ internal sealed class DepthMap : IDisposable
                     if (depth > depths[at])
                     {
                         depths[at] = depth;
-                        faces[at] = i / 3;
+                        if (faces.Length > 0)
+                        {
+                            faces[at] = i / 3;
+                        }
                     }
                 }
             }

@@ -44,23 +44,50 @@ internal static class Renderer
     // Each pixel is the mean of this many samples in both directions.
     private const int Samples = 2;
 
+    // So many rows of the picture are lit at a time.
+    private const int Strip = 64;
+
+    // Pixels of a picture that takes tens of megabytes of working memory.
+    private const int Large = 512 * 512;
+
+    private static readonly Lock Turns = new();
+
     public static SKImage Draw(Model model, Camera camera, int width, int height, Lighting? lighting = null)
     {
         lighting ??= Lighting.Studio;
+        if (width * height < Large)
+        {
+            return DrawNow(model, camera, width, height, lighting);
+        }
+
+        // Each keeps all cores busy, so nothing is lost if they take turns.
+        lock (Turns)
+        {
+            return DrawNow(model, camera, width, height, lighting);
+        }
+    }
+
+    private static SKImage DrawNow(Model model, Camera camera, int width, int height, Lighting lighting)
+    {
         Camera fine = camera with { Scale = camera.Scale * Samples, Centre = camera.Centre * Samples };
         using DepthMap depth = new(width * Samples, height * Samples, fine, model.Faces);
-        using Shader shader = new(model.Faces, fine, lighting, depth);
+        using Shader shader = new(model.Faces, fine, lighting, depth, Strip * Samples);
 
         int length = width * height * 4;
         using Buffer<byte> lit = new(length), glow = new(length);
-        Parallel.For(0, height, y =>
+        for (int top = 0; top < height; top += Strip)
         {
-            for (int x = 0; x < width; x++)
+            int bottom = Math.Min(height, top + Strip);
+            shader.Prepare(top * Samples, bottom * Samples);
+            Parallel.For(top, bottom, y =>
             {
-                int at = ((y * width) + x) * 4;
-                Resolve(shader, x * Samples, y * Samples, lit.Span.Slice(at, 4), glow.Span.Slice(at, 4));
-            }
-        });
+                for (int x = 0; x < width; x++)
+                {
+                    int at = ((y * width) + x) * 4;
+                    Resolve(shader, x * Samples, y * Samples, lit.Span.Slice(at, 4), glow.Span.Slice(at, 4));
+                }
+            });
+        }
 
         using SKImage solid = SKImage.FromPixelCopy(Picture.Info(width, height), lit.Span);
         using SKImage lamps = SKImage.FromPixelCopy(Picture.Info(width, height), glow.Span);

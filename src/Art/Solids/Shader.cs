@@ -20,7 +20,11 @@ internal sealed class Shader : IDisposable
     private readonly Buffer<Vector3> normals;
     private readonly Vector3 half;
 
-    public Shader(List<Face> faces, Camera camera, Lighting lighting, DepthMap depth)
+    /// <summary>The point of the picture to which the first normal belongs.</summary>
+    private int firstNormal;
+
+    /// <param name="rows">The most that are prepared at once.</param>
+    public Shader(List<Face> faces, Camera camera, Lighting lighting, DepthMap depth, int rows)
     {
         this.faces = faces;
         this.camera = camera;
@@ -28,17 +32,25 @@ internal sealed class Shader : IDisposable
         this.depth = depth;
         shadowSize = Math.Clamp(Math.Max(depth.Width, depth.Height) * 3 / 4, SmallestShadow, LargestShadow);
         lamp = Lamp(faces, camera.Direction(lighting.Key));
-        shadow = new DepthMap(shadowSize, shadowSize, lamp, faces);
+        shadow = new DepthMap(shadowSize, shadowSize, lamp, faces, hasFaces: false);
         hollows = new Hollows(depth, camera.Scale);
         half = Vector3.Normalize(lighting.Key + Vector3.UnitZ);
-        normals = new(depth.Width * depth.Height);
-        Parallel.For(0, depth.Height, FindNormals);
+        normals = new(depth.Width * (rows + 2));
     }
 
     public void Dispose()
     {
         shadow.Dispose();
         normals.Dispose();
+    }
+
+    /// <summary>Gets some rows ready for <see cref="TryShade"/>. For all at once a large picture would take a hundred megabytes.</summary>
+    public void Prepare(int top, int bottom)
+    {
+        // The light of a point depends on its neighbours too.
+        int first = Math.Max(0, top - 1);
+        firstNormal = first * depth.Width;
+        Parallel.For(first, Math.Min(depth.Height, bottom + 1), FindNormals);
     }
 
     public bool TryShade(int x, int y, out Vector3 colour, out Vector3 glow)
@@ -52,7 +64,7 @@ internal sealed class Shader : IDisposable
 
         Vector3 p = camera.Unproject(x + 0.5f, y + 0.5f, depth.Depth[at]);
         Finish finish = CollectionsMarshal.AsSpan(faces)[depth.Face[at]].Finish;
-        Vector3 normal = normals[at];
+        Vector3 normal = normals[at - firstNormal];
         Vector3 facing = camera.Direction(normal);
         Detail detail = Grain.At(finish, p, facing, camera.Scale);
 
@@ -95,7 +107,7 @@ internal sealed class Shader : IDisposable
                     ? face.NormalA
                     : Blend(in face, camera.Unproject(x + 0.5f, y + 0.5f, depth.Depth[at]));
                 normal = camera.OnScreen(normal);
-                normals[at] = normal.Z < 0 ? -normal : normal;
+                normals[at - firstNormal] = normal.Z < 0 ? -normal : normal;
             }
         }
     }
@@ -124,7 +136,7 @@ internal sealed class Shader : IDisposable
         return 1 + (Math.Clamp(bend, -0.9f, 1.2f) * 0.55f);
     }
 
-    private Vector3 Neighbour(int at, Vector3 normal) => depth.Face[at] < 0 ? normal : normals[at];
+    private Vector3 Neighbour(int at, Vector3 normal) => depth.Face[at] < 0 ? normal : normals[at - firstNormal];
 
     private float Unshadowed(Vector3 p)
     {

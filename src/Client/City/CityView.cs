@@ -224,7 +224,7 @@ public sealed class CityView : Component, IDragTarget, IWheelTarget
     private void Pinch()
     {
         var pointers = Stage.Input.Pointers;
-        if (zooming.Pinch(IncClass.checkIsAllowScale() ? pointers : []) is { } growth)
+        if (zooming.Pinch(pointers.Count > 1 && IncClass.checkIsAllowScale() ? pointers : []) is { } growth)
         {
             Want(oldScaleSize * growth, (pointers[0].Position + pointers[1].Position) / 2);
             return;

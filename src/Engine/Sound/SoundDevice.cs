@@ -7,9 +7,6 @@ namespace Voidrim.Engine;
 /// <summary>Sends the mix to the audio device. A machine without one plays silently.</summary>
 public sealed unsafe class SoundDevice : IDisposable
 {
-    /// <summary>A quarter of a second.</summary>
-    private const int BytesAhead = SoundMixer.Rate * 2 * sizeof(float) / 4;
-
     private readonly SoundMixer mixer;
     private readonly GCHandle self;
     private readonly SDL_AudioStream* stream;
@@ -31,13 +28,11 @@ public sealed unsafe class SoundDevice : IDisposable
             return;
         }
 
-        mixer.Device = this;
         SDL3.SDL_ResumeAudioStreamDevice(stream);
     }
 
     public void Dispose()
     {
-        mixer.Device = null;
         if (stream is not null)
         {
             SDL3.SDL_DestroyAudioStream(stream);
@@ -45,15 +40,6 @@ public sealed unsafe class SoundDevice : IDisposable
 
         SDL3.SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
         self.Free();
-    }
-
-    /// <summary>Lets the sound go on during work that holds up all threads of the game: the device gets its samples beforehand.</summary>
-    internal void PlayThrough(Action work)
-    {
-        SDL3.SDL_SetAudioStreamGetCallback(stream, null, 0);
-        Put(BytesAhead);
-        work();
-        SDL3.SDL_SetAudioStreamGetCallback(stream, &Feed, GCHandle.ToIntPtr(self));
     }
 
     /// <summary>The device asks on a thread of its own, so that no other thread has to wake up and look.</summary>

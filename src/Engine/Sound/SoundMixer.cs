@@ -58,9 +58,6 @@ public sealed class SoundMixer
     /// <summary>The track that was asked for last.</summary>
     public string Music { get; private set; } = "";
 
-    /// <summary>Where the mix is heard, if anywhere.</summary>
-    internal SoundDevice? Device { get; set; }
-
     /// <param name="owner">The sound stays unheard if this is gone or hidden by the time it is ready.</param>
     /// <param name="pan">-1 is left, 1 is right.</param>
     public PlayingSound Play(string name, Node? owner = null, float volume = 1, float pan = 0)

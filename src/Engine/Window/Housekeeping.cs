@@ -8,14 +8,8 @@ internal sealed class Housekeeping(Stage stage)
     /// <summary>Seconds into a pause. Between the two, what is left of the pictures is packed anew.</summary>
     private const double PicturesAfter = 8, RestAfter = 10;
 
-    /// <summary>A collection holds all threads up for a moment, which less garbage than this is not worth.</summary>
-    private const long MostLeftOver = 24L << 20;
-
     private double busyAt;
     private double paused;
-    private long keptBytes;
-
-    private static long HeapBytes => GC.GetGCMemoryInfo().TotalCommittedBytes;
 
     /// <summary>A key, a turn of the wheel or a tap leaves no pointer down that <see cref="Step"/> could see.</summary>
     public void NoteInput(double now) => busyAt = now;
@@ -39,28 +33,11 @@ internal sealed class Housekeeping(Stage stage)
         {
             // Mostly the smaller copies of pictures that were drawn from afar.
             SKGraphics.PurgeResourceCache();
-            if (HeapBytes - keptBytes > MostLeftOver)
-            {
-                EmptyHeap();
-            }
-        }
-    }
 
-    /// <summary>The collector would keep what sounds, saves and windows have left behind for allocations that may never come.</summary>
-    private void EmptyHeap()
-    {
-        stage.Sounds.Rest();
-        if (stage.Sounds.Device is { } device)
-        {
-            device.PlayThrough(Collect);
+            // What sounds, saves and windows leave behind, the collector would keep for allocations that may never come. It works beside
+            // the game: packing the heap would save a little more, but hold the next input up for a tenth of a second.
+            stage.Sounds.Rest();
+            GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
         }
-        else
-        {
-            Collect();
-        }
-
-        keptBytes = HeapBytes;
-
-        static void Collect() => GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
     }
 }

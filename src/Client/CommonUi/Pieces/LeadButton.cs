@@ -40,11 +40,22 @@ public sealed class LeadButton : Component
         }
 
         var claim = IncClass.Inter(Say.Claim);
-        var shown = buttons.FindAll(button => button.Node is { Alive: true, IsShown: true } && !button.Disabled);
-        var lead = shown.Find(button => button.Text == claim) ?? shown.FirstOrDefault();
-        foreach (var button in buttons.Where(button => button.Node.Alive))
+        Button? lead = null;
+        foreach (var button in buttons)
         {
-            button.Kind = button == lead ? ButtonKind.Main : ButtonKind.Normal;
+            if (button is { Node: { Alive: true, IsShown: true }, Disabled: false }
+                && (lead is null || (button.Text == claim && lead.Text != claim)))
+            {
+                lead = button;
+            }
+        }
+
+        foreach (var button in buttons)
+        {
+            if (button.Node.Alive)
+            {
+                button.Kind = button == lead ? ButtonKind.Main : ButtonKind.Normal;
+            }
         }
     }
 }

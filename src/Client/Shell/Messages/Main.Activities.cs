@@ -11,8 +11,7 @@ public sealed partial class Main
 
     private void refreshActiveCenter()
     {
-        var now = Common.userVo.system_time;
-        if (Common.userId > 0 && (Common.activeList.Count == 0 || Common.activeList.Exists(entry => entry.end_time < now))
+        if (Common.userId > 0 && (Common.activeList.Count == 0 || Common.activeList.Exists(IsOver))
             && !IsPending(refreshActiveCenterTimer))
         {
             Later(CalendarDelay, refreshActiveCenterTimer);
@@ -30,8 +29,10 @@ public sealed partial class Main
         }
 
         var type = active_remind_type_config.GetObj(running.type);
-        overlay.showActivity(type.Name, type.Pic, running.end_time - now);
+        overlay.showActivity(type.Name, type.Pic, running.end_time - Common.userVo.system_time);
     }
+
+    private static bool IsOver(proto_active_remind_type_info entry) => entry.end_time < Common.userVo.system_time;
 
     private void refreshActiveCenterTimer() => Net.send(send_active_remind_type_list.Id);
 }

@@ -33,14 +33,19 @@ public sealed partial class Main
 
     private static void showServerTime()
     {
-        var days = IncClass.Inter(Say.WeekDays).Split('|');
-        var time = days.Length == 7
-            ? $"{days[(int)Common.systemTime.DayOfWeek]} {Common.systemTime.ToString("HH:mm:ss", CultureInfo.InvariantCulture)}"
-            : "";
+        string? time = null;
         foreach (var name in Clocks)
         {
-            Windows.Find<IServerClock>(name)?.showServerTime(time);
+            Windows.Find<IServerClock>(name)?.showServerTime(time ??= ServerTime());
         }
+    }
+
+    private static string ServerTime()
+    {
+        var days = IncClass.Inter(Say.WeekDays).Split('|');
+        return days.Length == 7
+            ? string.Create(CultureInfo.InvariantCulture, $"{days[(int)Common.systemTime.DayOfWeek]} {Common.systemTime:HH:mm:ss}")
+            : "";
     }
 
     private static void showChatPreview(string text)

@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Buffers.Binary;
 using System.Globalization;
 using System.IO.Compression;
@@ -18,6 +19,9 @@ internal sealed class PictureCache
 
     /// <summary>Width and height, before the pixels. Those are packed lightly: that reads twice as fast as a PNG.</summary>
     private const int HeadSize = 8;
+
+    /// <summary>Files pass through memory in pieces: a whole one would take as much again as its picture.</summary>
+    private const int PieceSize = 64 << 10;
 
     private readonly string folder;
 
@@ -66,27 +70,30 @@ internal sealed class PictureCache
     /// <summary>Null if there is no such file, or it is damaged.</summary>
     private static SKImage? Read(string file)
     {
+        if (!File.Exists(file))
+        {
+            return null;
+        }
+
         try
         {
-            var data = File.Exists(file) ? File.ReadAllBytes(file) : [];
-            if (data.Length <= HeadSize)
-            {
-                return null;
-            }
-
-            var (width, height) = (BinaryPrimitives.ReadInt32LittleEndian(data), BinaryPrimitives.ReadInt32LittleEndian(data.AsSpan(4)));
+            using var stream = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.Read, bufferSize: 0);
+            Span<byte> head = stackalloc byte[HeadSize];
+            stream.ReadExactly(head);
+            var (width, height) = (BinaryPrimitives.ReadInt32LittleEndian(head), BinaryPrimitives.ReadInt32LittleEndian(head[4..]));
             if (width is < 1 or > MostPixels || height is < 1 or > MostPixels)
             {
                 return null;
             }
 
-            using var bitmap = new SKBitmap(Info(width, height));
-            var isWhole = BrotliDecoder.TryDecompress(data.AsSpan(HeadSize), bitmap.GetPixelSpan(), out var length)
-                && length == bitmap.ByteCount;
+            using var bitmap = new SKBitmap(new SKImageInfo(width, height));
+            using var unpacked = new BrotliStream(stream, CompressionMode.Decompress);
+            unpacked.ReadExactly(bitmap.GetPixelSpan());
             bitmap.SetImmutable();
-            return isWhole ? SKImage.FromBitmap(bitmap) : null;
+            return unpacked.ReadByte() < 0 ? SKImage.FromBitmap(bitmap) : null;
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        catch (Exception error)
+            when (error is IOException or UnauthorizedAccessException or InvalidOperationException or InvalidDataException)
         {
             return null;
         }
@@ -96,19 +103,17 @@ internal sealed class PictureCache
     {
         try
         {
-            using var bitmap = new SKBitmap(Info(image.Width, image.Height));
-            image.ReadPixels(bitmap.Info, bitmap.GetPixels());
-            var data = new byte[HeadSize + BrotliEncoder.GetMaxCompressedLength(bitmap.ByteCount)];
-            BinaryPrimitives.WriteInt32LittleEndian(data, image.Width);
-            BinaryPrimitives.WriteInt32LittleEndian(data.AsSpan(4), image.Height);
-            BrotliEncoder.TryCompress(bitmap.GetPixelSpan(), data.AsSpan(HeadSize), out var length, quality: 1, window: 20);
-
             // Two games may run at once, and either may be killed: a file appears whole or not at all.
             Directory.CreateDirectory(Path.GetDirectoryName(file)!);
             var draft = $"{file}.{Guid.NewGuid():N}";
             using (var stream = File.Create(draft))
             {
-                stream.Write(data, 0, HeadSize + length);
+                Span<byte> head = stackalloc byte[HeadSize];
+                BinaryPrimitives.WriteInt32LittleEndian(head, image.Width);
+                BinaryPrimitives.WriteInt32LittleEndian(head[4..], image.Height);
+                stream.Write(head);
+                using var pixels = image.PeekPixels();
+                Pack(pixels.GetPixelSpan(), stream);
             }
 
             File.Move(draft, file, overwrite: true);
@@ -119,7 +124,20 @@ internal sealed class PictureCache
         }
     }
 
-    private static SKImageInfo Info(int width, int height) => new(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
+    private static void Pack(ReadOnlySpan<byte> pixels, Stream stream)
+    {
+        using var encoder = new BrotliEncoder(quality: 1, window: 20);
+        var piece = ArrayPool<byte>.Shared.Rent(PieceSize);
+        OperationStatus status;
+        do
+        {
+            status = encoder.Compress(pixels, piece, out var taken, out var length, isFinalBlock: true);
+            stream.Write(piece, 0, length);
+            pixels = pixels[taken..];
+        }
+        while (status is OperationStatus.DestinationTooSmall);
+        ArrayPool<byte>.Shared.Return(piece);
+    }
 
     /// <summary>Deletes the oldest files when there are too many.</summary>
     private void Trim()

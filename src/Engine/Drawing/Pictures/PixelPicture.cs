@@ -108,7 +108,21 @@ public sealed class PixelPicture(string name, float width, float height, Func<fl
         }
     }
 
-    internal SKImage Make(float scale) => make(scale);
+    /// <summary>Draws it, with its colours in the system's own order: else each drawing would turn them around.</summary>
+    internal SKImage Make(float scale)
+    {
+        var made = make(scale);
+        if (made.ColorType == SKImageInfo.PlatformColorType)
+        {
+            return made;
+        }
+
+        using var own = new SKBitmap(new SKImageInfo(made.Width, made.Height));
+        made.ReadPixels(own.Info, own.GetPixels());
+        made.Dispose();
+        own.SetImmutable();
+        return SKImage.FromBitmap(own);
+    }
 
     /// <summary>Renditions for another screen scale are no longer needed.</summary>
     internal void Receive(Rendition made)
