@@ -70,6 +70,12 @@ public sealed class CoreTests() : FleetErrand(WinName.CoreDeviceWin)
         Net.send(new send_baptize_magic { magic_id = Spark, posi_list = [1] });
         Driver.Run(0.2);
         Assert.Equal(IncClass.Inter(Say.DecideTuningFirst), Tip);
+        OnServer(me =>
+        {
+            var bearer = me.Get<Hangar>().Ships.Find(ship => ship.CoreId == Spark)!;
+            var order = new send_lock_baptize { user_rig_id = bearer.Id, position = 1, is_lock = true };
+            Assert.Throws<Refusal>(() => me.World.Module<Strengthening>().Handle(me, order));
+        });
 
         Restart();
         Assert.Equal(hull, InBattle()[0].Stats.Hull);

@@ -51,10 +51,18 @@ public sealed class HelpAndGiftTests : LeagueLifeErrand
     }
 
     [Fact]
-    public void Who_leaves_finds_his_gifts_in_the_mail_and_no_window_of_the_league()
+    public void Who_leaves_finds_gifts_and_the_reward_of_a_task_in_the_mail_and_no_window_of_the_league()
     {
         JoinOthers();
         Pass(Calendar.Minute + LeagueGifts.SecondsBetweenGifts);
+        var task = new proto_task_info();
+        OnServer((world, player) =>
+        {
+            var competition = world.Module<LeagueCompetition>();
+            task = competition.Handle(player, new send_get_user_guild_task_list()).task_list[0];
+            competition.Handle(player, new send_accept_guild_task { task_id = task.task_id });
+            player.Did(task.task_sort_id, task.tool_id, task.need_num);
+        });
         Driver.OpenWindow<LeagueGiftWin>();
         var (gifts, before) = (RowsOf<ItemLeagueGiftWinList>(Gifts).Count, new List<proto_mail_info>());
         List<proto_mail_info> MailsOf(World world, Player player) =>
@@ -65,7 +73,8 @@ public sealed class HelpAndGiftTests : LeagueLifeErrand
 
         Assert.Null(Driver.Find("Main/LeagueGiftWin"));
         OnServer((world, player) => Assert.Equal(
-            gifts, MailsOf(world, player).ExceptBy(before.Select(mail => mail.id), mail => mail.id).Sum(mail => mail.goods_list.Count)));
+            gifts + task.goods_list.Count,
+            MailsOf(world, player).ExceptBy(before.Select(mail => mail.id), mail => mail.id).Sum(mail => mail.goods_list.Count)));
     }
 
     [Fact]

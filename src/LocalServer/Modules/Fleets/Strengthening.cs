@@ -126,13 +126,18 @@ public sealed class Strengthening : Module
     public recv_lock_baptize Handle(Player player, send_lock_baptize request)
     {
         var (ship, index) = (ShipOf(player, request.user_rig_id), request.position - 1);
-        var lines = player.Get<Hangar>().CoreOf(ship)?.Lines;
-        if (request.type != 0 || lines?.ElementAtOrDefault(index) is not { } line)
+        if (request.type != 0 || player.Get<Hangar>().CoreOf(ship) is not { } core || core.Lines.ElementAtOrDefault(index) is not { } line)
         {
             throw new Refusal(Say.WrongInput);
         }
 
-        lines[index] = line with { IsLocked = request.is_lock };
+        // Or the new line, once it is kept, would take the place of the locked one.
+        if (request.is_lock && core.NewLines.ContainsKey(request.position))
+        {
+            throw new Refusal(Say.DecideTuningFirst);
+        }
+
+        core.Lines[index] = line with { IsLocked = request.is_lock };
         Changed(player, ship);
         return new() { type = request.type, position = request.position, is_lock = request.is_lock };
     }

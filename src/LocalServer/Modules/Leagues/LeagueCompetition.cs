@@ -143,13 +143,9 @@ public sealed class LeagueCompetition : Module
         }
     }
 
-    /// <summary>Points belong to the league that they were won for.</summary>
-    public override void OnLeave(Player player, League league)
-    {
-        var state = player.Get<CompetitionState>();
-        state.Task = 0;
-        state.Score = 0;
-    }
+    public override void OnLeave(Player player, League league) => Quit(player);
+
+    public override void OnArrive(Player player, Player before) => Quit(player);
 
     internal int WaitingFor(Player player) => player.Get<CompetitionState>() is var state && Leagues.Of(player) is not null
         && (state.Prize.Count > 0 || (state.Task > 0 && Current(player).is_finish)) ? 1 : 0;
@@ -169,6 +165,21 @@ public sealed class LeagueCompetition : Module
             state.CoolsUntil = 0;
             Changed(player);
         }
+    }
+
+    /// <summary>Points belong to the league that they were won for. What has been earned and not been taken comes by mail.</summary>
+    private void Quit(Player player)
+    {
+        var state = player.Get<CompetitionState>();
+        var earned = state.Task > 0 && Current(player) is { is_finish: true } task ? [.. state.Prize, .. task.goods_list] : state.Prize;
+        if (earned.Count > 0)
+        {
+            World.Module<Mails>().Send(player, MailKind.Reward, earned, Words.KeyOf("League competition"));
+        }
+
+        state.Task = 0;
+        state.Score = 0;
+        state.Prize = [];
     }
 
     private static void ShowPrize(Player player)
