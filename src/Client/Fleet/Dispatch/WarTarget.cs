@@ -38,7 +38,7 @@ public sealed record WarTarget(BattleType Type, proto_map_info Thing, string Nam
     public int LeastPower { get; init; }
 
     /// <summary>The power that waits there. 0 for nobody or friends, and where it is a secret.</summary>
-    public int EnemyPower { get; init; } = Thing.short_guild_info.IsOwn ? 0 : Thing.power;
+    public int EnemyPower { get; init; } = Thing.user_id == Common.userId || Thing.short_guild_info.IsOwn ? 0 : Thing.power;
 
     public int MinePosition { get; init; }
 

@@ -58,14 +58,15 @@ public sealed class ItemRigStrengthenList : Component
     /// <summary>The equipment that the rank has opened, without the skill.</summary>
     public IEnumerable<proto_goods_info> OpenEquipment => _equipList.Where(equip => equip.skill_id == 0 && equip.rig_rank <= _rank);
 
-    public bool _isUpMatAllow => _matList.Count > 0
-        && _matList.TrueForAll(need => IncClass.getGoodsVo(need.goods_sort_id, need.goods_id)._nowNum >= need.num);
+    public bool _isUpMatAllow => _matList.Count > 0 && HasMaterials;
 
     public bool _isAllEquipUp => OpenEquipment.All(equip => equip.lv >= LevelCap);
 
-    public bool _isAllowUp => _isUpMatAllow && _isAllEquipUp && !IsTopRank && !IsAtAgeLimit;
+    public bool _isAllowUp => HasMaterials && _isAllEquipUp && !IsTopRank && !IsAtAgeLimit;
 
     public bool _isAllowStrengthen => _equipList.Count == 0 || _equipList.Exists(CanRaise);
+
+    private bool HasMaterials => _matList.TrueForAll(need => IncClass.getGoodsVo(need.goods_sort_id, need.goods_id)._nowNum >= need.num);
 
     /// <summary>Takes a ship's record. What it lacks counts as zeros.</summary>
     public void addRigCache(proto_rig_info ship)
