@@ -132,7 +132,7 @@ public abstract class NewcomerErrand : IDisposable
                     break;
                 case TaskSort.BuildShip:
                     PressFrame();
-                    CloseHelp();
+                    Driver.Run(1);
                     PressFrame();
                     Driver.WaitFor("Main/NewItemWin/clickTip");
                     Driver.Run(2.5);
@@ -151,7 +151,7 @@ public abstract class NewcomerErrand : IDisposable
                 case TaskSort.RaiseEquipmentOfType:
                     // The building's button, the ship, the tab, and then the button until the window hands back to the task.
                     PressFrame();
-                    CloseHelp();
+                    Driver.Run(1);
                     while (Windows.IsOpen(WinName.StrengthenWin))
                     {
                         PressFrame();
@@ -177,7 +177,7 @@ public abstract class NewcomerErrand : IDisposable
     private void RepairAll()
     {
         const string Row = "Main/RepairWin/repairListBox/repairGridBox/repairList/ItemRepairList";
-        CloseHelp();
+        Driver.Run(1);
         while (Driver.Find(Row) is not null)
         {
             Driver.Click($"{Row}/repairBt");
@@ -190,23 +190,16 @@ public abstract class NewcomerErrand : IDisposable
         Driver.Run(0.5);
     }
 
-    private void CloseHelp()
-    {
-        Driver.Run(0.5);
-        Windows.Close(WinName.HelpWin);
-        Driver.Run(0.5);
-    }
-
     /// <summary>Takes the captain with the amber button, and follows the way to a ship.</summary>
     private void RecruitAndAssign()
     {
         const string Offer = "Main/EmployHeroWin/AnchorCenter/employBox2";
-        CloseHelp();
+        Driver.Run(1);
         Driver.Click($"{Offer}/heroBox/employBt");
         Driver.Run(1);
         Driver.Click("Main/NewHeroWin/clickBox");
         Driver.Click($"{Offer}/noneBox/goHeroBt");
-        CloseHelp();
+        Driver.Run(1);
         PressFrame();
         Driver.Run(0.5);
         Driver.Click("Main/HeroWin/AnchorCenter/chooseRigBox/rigListBox/rigListGridBox/rigList/ItemRigHeroList1");

@@ -50,6 +50,12 @@ public sealed class GameDriver : StageDriver
             Stage.Preferences.Set(PrefsName.IsFirstRun, 1);
         }
 
+        // Nor does the help of a first visit come up over what is to be clicked.
+        foreach (var window in AllWindows)
+        {
+            Stage.Preferences.Set(PrefsName.HelpWin_ + window, 1);
+        }
+
         Auditor = new(this);
         StartServer(settings, startUpFile);
         Main.Begin(Stage);

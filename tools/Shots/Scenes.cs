@@ -57,12 +57,6 @@ public static class Scenes
     {
         if (All.TryGetValue(name, out var scene))
         {
-            foreach (var window in GameDriver.AllWindows)
-            {
-                // Else the help of a first visit would lie over each picture.
-                driver.Stage.Preferences.Set(PrefsName.HelpWin_ + window, 1);
-            }
-
             var tour = (Tour)Activator.CreateInstance(scene.DeclaringType!)!;
             tour.Driver = driver;
             tour.IsPlayedOn = isPlayedOn;

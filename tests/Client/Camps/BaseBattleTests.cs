@@ -102,7 +102,6 @@ public sealed class BaseBattleTests() : FortErrand(WinName.BaseBattleWin)
         Windows.Close(WinName.JoinLeagueGiftWin);
         Driver.WaitUntil(() => Common.activeList.Count > 0, "the calendar", 15);
         Press(WinName.SysWin, "activeOpenBt");
-        Windows.Close(WinName.HelpWin);
         Driver.Run(0.5);
         Driver.Get<Grid<ItemActiveCenterList>>("Main/ActiveCenterWin/AnchorCenter/activeCenterListBox/activeCenterGridBox/activeCenterList")
             .Choose(row => row.dataVo.type == EventKind.FortBattle);

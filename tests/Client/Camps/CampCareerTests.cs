@@ -55,11 +55,6 @@ public sealed class CampCareerTests : MapErrands
     private void Begin(int cityLevel, int shipRank)
     {
         Driver = new GameDriver(settings: new ServerSettings { StartTime = GameDriver.Noon });
-        foreach (var window in new[] { WinName.WarWin, WinName.WorldCampWin, WinName.WormholeBattleWin })
-        {
-            Driver.Stage.Preferences.Set(PrefsName.HelpWin_ + window, 1);
-        }
-
         Driver.Enter();
         OnServer(player =>
         {

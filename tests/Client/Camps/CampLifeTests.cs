@@ -326,7 +326,6 @@ public sealed class CampLifeTests : MapErrands
     {
         Driver.OpenWindow<WormholeBattleWin>();
         Driver.Run(1);
-        Windows.Close(WinName.HelpWin);
         Click("Main/WormholeBattleWin/AnchorCenter/enterBox/warBt", $"{War}/autoRigBt");
         Click(Driver.Get(War).AllBelow<Button>().Single(button => button is { Kind: ButtonKind.Main, IsShown: true }).Node);
     }

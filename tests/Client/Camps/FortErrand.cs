@@ -33,7 +33,6 @@ public abstract class FortErrand(string name) : FleetErrand(name, cityLevel: 9)
 
     protected void SendFleet()
     {
-        Driver.Stage.Preferences.Set(PrefsName.HelpWin_ + WinName.WarWin, 1);
         Driver.Click(MemberBoxWin.Instance is null ? $"Main/{window}/enemyBox/warBt" : "Main/MemberBoxWin/joinBattleBt");
         Driver.Run(0.5);
         Driver.Click($"{War}/autoRigBt");

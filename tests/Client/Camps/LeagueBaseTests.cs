@@ -15,7 +15,6 @@ public sealed class LeagueBaseTests() : FortErrand(WinName.LeagueBaseWin)
         OnServer(me => me.World.Module<Leagues>().Found(me, new() { Name = "Fortifiers", CodeName = "FRT", Icon = 1 }));
         Restart();
         Windows.Close(WinName.JoinLeagueGiftWin);
-        Driver.Stage.Preferences.Set(PrefsName.HelpWin_ + WinName.LeagueWin, 1);
         Driver.OpenWindow<LeagueWin>();
         Driver.Run(1);
         Press(WinName.LeagueWin, "baseBattleBt");

@@ -13,11 +13,6 @@ public sealed class FunctionBarTests() : FleetErrand(WinName.CityWin, cityLevel:
     public void The_buttons_open_windows_which_give_way_when_the_player_is_led_elsewhere()
     {
         List<string> dead = [];
-        foreach (var help in help_win_config.GetList())
-        {
-            Driver.Stage.Preferences.Set(PrefsName.HelpWin_ + help.Win_Name, 1);
-        }
-
         foreach (var building in build_config.GetList().Where(row => row.BuildSortId is not (BuildSort.Module or BuildSort.Fortress)))
         {
             CityWin.Instance!.showBuilding(building.Id);

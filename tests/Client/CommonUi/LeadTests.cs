@@ -167,11 +167,6 @@ public sealed partial class LeadTests : Errand
         Driver.Run(1);
         Driver.Enter();
         Driver.OpenCity();
-        foreach (var window in GameDriver.AllWindows)
-        {
-            Driver.Stage.Preferences.Set(PrefsName.HelpWin_ + window, 1);
-        }
-
         Driver.WaitUntil(() => Common.activeList.Count > 0, "the calendar");
     }
 

@@ -1,4 +1,5 @@
 using Voidrim.Driver;
+using Voidrim.Engine;
 using Voidrim.Tables;
 using Xunit;
 
@@ -7,7 +8,10 @@ namespace Voidrim.Client.Tests;
 /// <summary>"Where to get it" leads to where goods can be got.</summary>
 public sealed class WayTests : IDisposable
 {
-    private static readonly string[] Places = [WinName.CityWin, WinName.Map, WinName.SysWin];
+    private static readonly string[] Places = [WinName.CityWin, WinName.Map, WinName.SysWin, WinName.LoadingWin];
+
+    /// <summary>Ways to shops that have all their wares on one shelf.</summary>
+    private static readonly int[] Shops = [WayKind.Arena, WayKind.LeagueShop, WayKind.TeamRaidShop];
 
     private readonly GameDriver driver = GameDriver.InPlayground();
 
@@ -21,14 +25,20 @@ public sealed class WayTests : IDisposable
             .SelectMany(row => GetWay.Read(row.Way).Select(way => (Way: way, Goods: IncClass.getGoodsVo(row.Sort, (short)row.Id))))
             .DistinctBy(entry => entry.Way.Type).ToList();
         Assert.NotEmpty(ways);
+        driver.OpenCity();
         foreach (var (way, goods) in ways)
         {
             Assert.True(WayGuide.Go(way, goods), way.Text);
-            driver.Run(4);
-            Assert.True(GameDriver.AllWindows.Except(Places).Any(Windows.IsOpen), way.Text);
+            driver.WaitUntil(() => !driver.IsLoading && GameDriver.AllWindows.Except(Places).Any(IncClass.isShown), way.Text, 20);
+            driver.Run(1);
             if (RaidKind.Solo.Contains((sbyte)way.Type))
             {
                 Assert.Equal(way.Text, driver.Text("Main/RaidWin/raidNameLab"));
+            }
+            else if (Shops.Contains(way.Type))
+            {
+                Assert.Contains(GameDriver.Main.Node.AllBelow<ItemGoods>(), ware => ware.Node.IsShown
+                    && (ware.goodsVo._goodsSortId, ware.goodsVo._goodsId) == (goods._goodsSortId, goods._goodsId));
             }
 
             IncClass.closeAllWin();

@@ -218,7 +218,6 @@ public sealed class BattleTypeTests : DispatchErrands
 
     private void OpenFort(int power)
     {
-        Driver.Stage.Preferences.Set(PrefsName.HelpWin_ + WinName.BaseBattleWin, 1);
         Driver.OpenWindow<BaseBattleWin>();
         Driver.Server.Do(world =>
         {

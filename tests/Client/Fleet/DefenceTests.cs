@@ -39,7 +39,6 @@ public sealed class DefenceTests : IDisposable
         Assert.Equal(3, driver.Get(Defenders).AllBelow<ItemRigHero>().Count(card => card.IsShown));
 
         var chosen = Hangar.Captains[1];
-        driver.Stage.Preferences.Set(PrefsName.HelpWin_ + WinName.WarWin, 1);
         driver.Click($"{Defenders}/warBt");
         driver.Run(1);
         driver.Click(WarWin.Instance!.allHeroVos.Single(row => row._id == chosen.Id).Node.Find("heroRig")!);

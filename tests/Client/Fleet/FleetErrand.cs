@@ -85,7 +85,6 @@ public abstract class FleetErrand : Errand
     private void Start(int time = GameDriver.Noon)
     {
         Driver = new GameDriver(settings: new ServerSettings { Folder = folder, StartTime = time });
-        Driver.Stage.Preferences.Set(PrefsName.HelpWin_ + window, 1);
         Driver.Enter();
         Main.Instance.openScene(WinName.City);
         Driver.WaitUntil(() => Windows.IsOpen(WinName.SysWin) && !Driver.IsLoading, "the city", 20);

@@ -19,7 +19,6 @@ public sealed class RepairTests : IDisposable
     public RepairTests()
     {
         driver.Server.Do(world => me = world.Players.Single());
-        driver.Stage.Preferences.Set(PrefsName.HelpWin_ + WinName.RepairWin, 1);
         driver.OpenWindow<SysWin>();
         Assert.False(driver.Get(Wrench).Active);
     }

@@ -21,7 +21,6 @@ public sealed class ShipYardTests : Errand
     {
         Driver = GameDriver.InGame();
         Driver.Server.Do(world => me = world.Players.Single());
-        Driver.Stage.Preferences.Set(PrefsName.HelpWin_ + WinName.RigFactoryWin, 1);
         Driver.OpenWindow<CityWin>();
     }
 
@@ -46,7 +45,6 @@ public sealed class ShipYardTests : Errand
         Driver.ClickAt(default);
         Driver.Run(0.5);
         Assert.Contains(IncClass.Inter(Say.AskBackToCaptain), Driver.Texts("Main/ConfirmWin"));
-        Driver.Stage.Preferences.Set(PrefsName.HelpWin_ + WinName.HeroWin, 1);
         Click(
             GameDriver.Yes, $"{Captains}/infoBox/upRigBt/ClickFrame/clickFrame",
             $"{Captains}/chooseRigBox/rigListBox/rigListGridBox/rigList/ItemRigHeroList1");

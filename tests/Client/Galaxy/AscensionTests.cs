@@ -67,7 +67,7 @@ public sealed class AscensionTests : Errand
         // The forts have other ids in this age.
         Driver.OpenWindow<BaseBattleWin>();
         Assert.All(Driver.Get("Main/BaseBattleWin").AllBelow<ItemBaseBattlePositionList>(), fort => Assert.NotNull(fort.dataVo));
-        Windows.Close(WinName.BaseBattleWin, nameof(HelpWin));
+        Windows.Close(WinName.BaseBattleWin);
 
         Driver.OpenWindow<CivilizationWin>();
         Click($"{Window}/mainBox/upBt");

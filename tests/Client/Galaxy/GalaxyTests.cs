@@ -18,7 +18,6 @@ public sealed class GalaxyTests : MapErrands
     {
         StartOnMap(GameDriver.InPlayground());
         ClickOnOverlay("worldMapBt");
-        Windows.Close(nameof(HelpWin));
         Click($"{Chart}/AnchorTop/viewChangeBox/leftBt");
         Click(CivilizationMapWin.Instance!.Layer.Chart.findStellar(OldCrown)!.thisPic.Node);
         Driver.Run(1);
@@ -48,7 +47,6 @@ public sealed class GalaxyTests : MapErrands
     {
         Driver = GameDriver.InGame();
         Driver.OpenWindow<CivilizationMapWin>();
-        Windows.Close(nameof(HelpWin));
         Click($"{Chart}/AnchorBottomRight/randomTransferBt");
         Assert.Equal(IncClass.Inter(Say.NoJumpFromHere), Tip);
         Assert.False(Windows.IsOpen(nameof(ConfirmWin)));
@@ -122,7 +120,6 @@ public sealed class GalaxyTests : MapErrands
     {
         StartOnMap(GameDriver.InPlayground());
         var map = Driver.OpenWindow<CivilizationMapWin>();
-        Windows.Close(nameof(HelpWin));
         Driver.Run(1);
         Click($"{Chart}/AnchorTop/viewChangeBox/rightBt");
         foreach (var line in map.Layer.Chart.gateItemVos)
@@ -181,7 +178,6 @@ public sealed class GalaxyTests : MapErrands
 
         OnServer(me => Give(me, GoodsIdEum.RandomMoveCity));
         ClickOnOverlay("worldMapBt");
-        Windows.Close(nameof(HelpWin));
         Click($"{Chart}/AnchorBottomRight/randomTransferBt");
         Click(Driver.Get("Main/ConfirmWin").Search("confirmBt")!);
         Driver.WaitUntil(() => Common.userVo.my_area_id != home && Common.mapAreaId == Common.userVo.my_area_id, "the new system");

@@ -10,8 +10,6 @@ public abstract class CaptainErrand : Errand
         : base(pause: 0.4)
     {
         Driver = GameDriver.InGame();
-        Driver.Stage.Preferences.Set(PrefsName.HelpWin_ + WinName.HeroWin, 1);
-        Driver.Stage.Preferences.Set(PrefsName.HelpWin_ + WinName.EmployHeroWin, 1);
     }
 
     protected static int Held(int item) => IncClass.getBagGoodsInfo(GoodsSort.Item, item)?.num ?? 0;

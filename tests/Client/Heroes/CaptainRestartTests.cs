@@ -63,7 +63,6 @@ public sealed class CaptainRestartTests() : FleetErrand(WinName.HeroWin)
 
     private void OpenOffers(params string[] clicks)
     {
-        Driver.Stage.Preferences.Set(PrefsName.HelpWin_ + WinName.EmployHeroWin, 1);
         Driver.OpenWindow<EmployHeroWin>();
         Driver.Run(0.4);
         foreach (var path in clicks)

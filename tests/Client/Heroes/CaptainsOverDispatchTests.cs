@@ -14,7 +14,6 @@ public sealed class CaptainsOverDispatchTests : DispatchErrands
     public void Who_takes_over_a_ship_can_be_sent_and_its_former_captain_cannot()
     {
         StartOnMap(GameDriver.InGame());
-        Driver.Stage.Preferences.Set(PrefsName.HelpWin_ + WinName.HeroWin, 1);
         Aim(OnServer(player =>
         {
             player.Give(GoodsSort.Hero, FrigateCaptain, 1);

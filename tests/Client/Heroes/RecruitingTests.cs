@@ -133,7 +133,6 @@ public sealed class RecruitingTests : CaptainErrand
         Assert.False(Driver.Get($"{Win}/generalBox").IsShown);
         var friend = Driver.OpenWindow<ChallengeWin>().Node;
         Driver.Run(0.5);
-        Windows.Close(WinName.HelpWin);
         Driver.Run(0.5);
         var card = friend.AllBelow<ItemChallengeWinChallengeList>().First();
         Driver.Click(card.Node.Find("employBt")!);

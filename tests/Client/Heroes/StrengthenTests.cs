@@ -116,7 +116,6 @@ public sealed class StrengthenTests : Errand
 
         // A locked line cannot be tuned.
         Click($"{Core}/coreLoadedBox/washBox1/washNumBg1/lockBt", $"{Core}/coreLoadedBox/coreDeviceBt");
-        Windows.Close(WinName.HelpWin);
         Driver.Run(0.3);
         Click($"{Tuning}/reformTypeBt", $"{FirstLine}/chooseBt");
         AssertTip(Say.TuningLineLocked);
@@ -267,7 +266,6 @@ public sealed class StrengthenTests : Errand
 
     private void Open(params string[] clicks)
     {
-        Driver.Stage.Preferences.Set(PrefsName.HelpWin_ + WinName.StrengthenWin, 1);
         Main.Instance.OpenWindow(WinName.StrengthenWin);
         Driver.Run(0.6);
         Click(clicks);

@@ -72,7 +72,6 @@ public abstract class RaidErrand : FleetErrand
     protected void Resume()
     {
         Restart();
-        Array.ForEach([WinName.WarWin, WinName.RaidTeamWin], window => Driver.Stage.Preferences.Set(PrefsName.HelpWin_ + window, 1));
     }
 
     protected void Press(params string[] paths)

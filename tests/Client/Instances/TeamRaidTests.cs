@@ -83,7 +83,6 @@ public sealed class TeamRaidTests() : RaidErrand(WinName.RaidRoomWin)
         Assert.False(Windows.IsOpen(WinName.RaidRoomWin));
 
         Driver.WaitUntil(() => Common.activeList.Count > 0, "the calendar", 15);
-        Driver.Stage.Preferences.Set(PrefsName.HelpWin_ + WinName.ActiveCenterWin, 1);
         Driver.OpenWindow<ActiveCenterWin>();
         Driver.Run(1);
         Driver.Get<Grid<ItemActiveCenterList>>("Main/ActiveCenterWin/AnchorCenter/activeCenterListBox/activeCenterGridBox/activeCenterList")

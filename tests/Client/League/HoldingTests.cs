@@ -390,7 +390,6 @@ public sealed class HoldingTests : MapErrands
     {
         Start(Gate);
         StartOnMap(Driver);
-        Driver.Stage.Preferences.Set(PrefsName.HelpWin_ + WinName.CivilizationMapWin, 1);
         Driver.OpenWindow<CivilizationMapWin>();
         Open(Gate);
         Click(Stargate + Admin + "setLordBt", Stargate + "setLordBox/infoBox/confirmBt", GameDriver.Yes, Stargate + Admin + "taxBt");
@@ -453,7 +452,6 @@ public sealed class HoldingTests : MapErrands
     {
         (id > Gates ? ManorWin.Open : (Action<int>)StargateWin.Open)(id);
         Driver.Run(1);
-        Windows.Close(nameof(HelpWin));
         Driver.Run(0.5);
     }
 

@@ -62,7 +62,6 @@ public sealed class LeagueHubTests : IDisposable
     public void The_galaxy_map_leads_back_to_the_hub_that_opened_it()
     {
         Found();
-        driver.Stage.Preferences.Set(PrefsName.HelpWin_ + WinName.CivilizationMapWin, 1);
         Entry("manorBt");
         driver.Run(1);
         Assert.Null(LeagueWin.Instance);
@@ -277,7 +276,6 @@ public sealed class LeagueHubTests : IDisposable
     {
         OnServer(prepare);
         Windows.Close(WinName.JoinLeagueGiftWin);
-        driver.Stage.Preferences.Set(PrefsName.HelpWin_ + WinName.LeagueWin, 1);
         driver.OpenWindow<LeagueWin>();
         driver.Run(0.5);
     }

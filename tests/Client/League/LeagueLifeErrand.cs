@@ -21,7 +21,6 @@ public abstract class LeagueLifeErrand : SocialErrand
             player.Info.metal = 50_000;
             player.Info.particle = 50_000;
         });
-        Driver.Stage.Preferences.Set(PrefsName.HelpWin_ + WinName.LeagueCompetitionWin, 1);
         Driver.WaitFor("Main/UnlockFunWin");
         Driver.WaitUntil(() => Driver.Find("Main/UnlockFunWin") is null, "the new feature to be shown");
     }

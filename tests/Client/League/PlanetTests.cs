@@ -384,7 +384,6 @@ public sealed class PlanetTests : MapErrands
     {
         ManorWin.Open(Planet);
         Driver.Run(1);
-        Windows.Close(nameof(HelpWin));
         Driver.Run(0.5);
         Click(Admin + button);
     }

@@ -146,7 +146,6 @@ public sealed class ActivityTests : IDisposable
     public void A_pass_is_opened_climbed_bought_and_claimed()
     {
         driver.OpenWindow<BattlePassWin>();
-        Windows.Close(WinName.HelpWin);
         driver.Run(0.5);
         const string Passes = $"{Pass}/openPassBox/choosePassListBox/choosePassListGridBox/choosePassList";
         driver.ClickAndWait($"{Passes}/{nameof(ItemBattlePassWinChoosePassList)}/passBox/openBt");
@@ -211,7 +210,6 @@ public sealed class ActivityTests : IDisposable
         if (!Windows.IsOpen(WinName.ActivityWin))
         {
             driver.ClickAndWait("Main/SysWin/AnchorTopLeft/payActiveList/activityBt");
-            Windows.Close(WinName.HelpWin);
             driver.Run(0.5);
         }
 

@@ -21,11 +21,10 @@ public abstract class CalendarErrand(int cityLevel) : FleetErrand(WinName.Active
         Driver.WaitUntil(() => Common.activeList.Count > 0, "the calendar", 15);
         var wait = Common.activeList.Single(entry => entry.type == kind).begin_time - Common.userVo.system_time;
         Restart(Math.Max(0, wait - 15));
-        Driver.Stage.Preferences.Set(PrefsName.HelpWin_ + WinName.ActiveCenterWin, 1);
         Driver.OpenWindow<ActiveCenterWin>();
         Driver.Run(1);
-        var list =
-            Driver.Get<Grid<ItemActiveCenterList>>("Main/ActiveCenterWin/AnchorCenter/activeCenterListBox/activeCenterGridBox/activeCenterList");
+        const string Events = "Main/ActiveCenterWin/AnchorCenter/activeCenterListBox/activeCenterGridBox/activeCenterList";
+        var list = Driver.Get<Grid<ItemActiveCenterList>>(Events);
         var row = list.Rows.Single(row => row.dataVo.type == kind).Node;
         list.Node.Parent!.Get<ScrollView>()!.Show(row);
         Driver.Run(0.5);

@@ -20,7 +20,6 @@ public sealed class PassSeasonTests() : FleetErrand(WinName.BattlePassWin)
             me.Did(TaskSort.Trade, times: 4);
         });
         Restart(Calendar.Week - 30);
-        Driver.Stage.Preferences.Set(PrefsName.HelpWin_ + WinName.BattlePassWin, 1);
         Driver.Click("Main/SysWin/AnchorTopLeft/payActiveList/battlePassBt");
         Driver.Run(1);
         Click("AnchorCenter/buyPassBox/closeBt", "AnchorCenter/headBox/taskBt");

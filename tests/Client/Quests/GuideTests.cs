@@ -10,7 +10,7 @@ namespace Voidrim.Client.Tests;
 public sealed class GuideTests : IDisposable
 {
     private const string Login = "Main/LoginWin/AnchorCenter", Leave = "Main/NewGuideWin/newGuideBg/exitBt";
-    private const int Leagues = 3;
+    private const int LeagueLessons = 3;
 
     private readonly string folder = Directory.CreateTempSubdirectory("voidrim").FullName;
     private GameDriver driver = null!;
@@ -190,7 +190,7 @@ public sealed class GuideTests : IDisposable
     [Fact]
     public void An_introduction_can_be_left_and_comes_back_only_once()
     {
-        Announce(unlock_fun_config.GetList().First(row => row.NewGuideSortId == Leagues));
+        Announce(unlock_fun_config.GetList().First(row => row.NewGuideSortId == LeagueLessons));
         driver.FollowGuide(_ => true);
         Restart();
         driver.FollowGuide(_ => true);
@@ -257,10 +257,17 @@ public sealed class GuideTests : IDisposable
         driver.Server.Do(world =>
         {
             var player = world.Find(Common.userId)!;
+            if (FunId.IsOfCamps(feature.FunId))
+            {
+                // What begins beyond the starter system is open to members of a league, too.
+                world.Module<Leagues>().Join(player, world.Module<Leagues>().All.First());
+            }
+
             world.Module<Buildings>().Fill(player, Math.Max(AllBuildingsStand, feature.BuildLv));
             player.Refetch(send_get_build_list.Id);
         });
         driver.Run(1);
+        Windows.Close(WinName.JoinLeagueGiftWin);
         Main.Open<UnlockFunWin>().initData(feature.FunId);
         driver.WaitUntil(() => NewGuideWin.Instance is not null, "the introduction");
     }

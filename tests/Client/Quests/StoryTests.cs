@@ -114,7 +114,6 @@ public sealed class StoryTests() : FleetErrand(WinName.StoryWin, cityLevel: 7)
     [Fact]
     public void A_famous_captain_is_challenged_and_given_gifts_and_joins_as_a_friend()
     {
-        Driver.Stage.Preferences.Set(PrefsName.HelpWin_ + WinName.ChallengeWin, 1);
         OnServer(me =>
         {
             me.Info.money = 100;
@@ -207,7 +206,6 @@ public sealed class StoryTests() : FleetErrand(WinName.StoryWin, cityLevel: 7)
     private void SendFleet()
     {
         Driver.Run(0.5);
-        Windows.Close(WinName.HelpWin);
         Driver.Run(0.5);
         Driver.Click("Main/WarWin/AnchorCenter/autoRigBt");
         Driver.Run(0.5);

@@ -1,4 +1,5 @@
 using Voidrim.Driver;
+using Voidrim.Engine;
 using Xunit;
 
 namespace Voidrim.Client.Tests;
@@ -54,6 +55,25 @@ public sealed class OpeningTests : IDisposable
 
         driver.Stage.Resize(2560, 1080);
         Assert.Equal(before, ToEdge(), 0.1f);
+    }
+
+    [Fact]
+    public void The_help_of_a_first_visit_lets_the_player_see_the_window_first()
+    {
+        driver.Stage.Preferences.Remove(PrefsName.HelpWin_ + WinName.RaidWin);
+        driver.OpenWindow(WinName.RaidWin);
+        driver.OpenWindow(WinName.BagWin);
+        driver.Run(4);
+        Assert.False(Windows.IsOpen(WinName.HelpWin));
+
+        driver.Press(Key.Escape);
+        driver.Run(2.5);
+        Assert.True(Windows.IsOpen(WinName.HelpWin));
+
+        Windows.Close(WinName.HelpWin, WinName.RaidWin);
+        driver.OpenWindow(WinName.RaidWin);
+        driver.Run(4);
+        Assert.False(Windows.IsOpen(WinName.HelpWin));
     }
 
     [Fact]

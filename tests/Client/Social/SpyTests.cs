@@ -17,7 +17,6 @@ public sealed class SpyTests : Errand
     public SpyTests()
     {
         Driver = GameDriver.InGame();
-        Driver.Stage.Preferences.Set(PrefsName.HelpWin_ + WinName.UserInfoWin, 1);
     }
 
     private int Towers => Driver.Get($"{Window}/buildBox/spaceBox/fortressBox").Children.Count;

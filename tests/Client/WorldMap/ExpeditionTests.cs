@@ -15,7 +15,6 @@ public sealed class ExpeditionTests() : FleetErrand(WinName.MarchWin)
     [Fact]
     public void A_town_is_freed_in_a_battle_that_outlasts_a_restart_and_its_box_opens_the_road()
     {
-        Driver.Stage.Preferences.Set(PrefsName.HelpWin_ + WinName.WarWin, 1);
         Assert.True(Driver.Get(Point).Active);
         IncClass.gotoTask(TaskSort.FreeTown, 0, 0);
         Driver.Run(1);
@@ -205,7 +204,6 @@ public sealed class ExpeditionTests() : FleetErrand(WinName.MarchWin)
 
     private void OpenAtGate()
     {
-        Driver.Stage.Preferences.Set(PrefsName.HelpWin_ + WinName.WarWin, 1);
         Driver.Get("Main/CityWin/buildPanel/movePanel").Position = new(0, 300);
         Driver.Run(0.5);
         Driver.Click("Main/CityWin/buildPanel/movePanel/marchBt/buildBt");

@@ -17,7 +17,6 @@ public sealed class ToldStrengthTests : MapErrands
     public ToldStrengthTests()
     {
         StartOnMap(GameDriver.InPlayground());
-        Driver.Stage.Preferences.Set(PrefsName.HelpWin_ + WinName.UserInfoWin, 1);
     }
 
     [Fact]

@@ -132,21 +132,10 @@ public sealed partial class WeekTests
             Settle();
         }
 
-        PutHelpAway();
         interruptions += IsCityInBattle ? 1 : 0;
         while (!IsInBattle && IsCityInBattle)
         {
             Skip(10);
-        }
-    }
-
-    private void PutHelpAway()
-    {
-        if (Windows.IsOpen(WinName.HelpWin))
-        {
-            Driver.Run(0.4);
-            Driver.Press(Key.Escape);
-            Driver.Run(0.4);
         }
     }
 

@@ -98,7 +98,7 @@ public static partial class IncClass
     /// <summary>What the player still lacks for a feature; null if it is open.</summary>
     public static string? whatOpens(int funId) =>
         Common.unlockFun.GetValueOrDefault(funId) ? null
-        : WaitsBehindGate(funId) ? Inter(Say.LeaguesBeyondStarterSystem)
+        : WaitsBehindGate(funId) ? Inter(FunId.IsOfCamps(funId) ? Say.BeyondTheGate : Say.LeaguesBeyondStarterSystem)
         : unlock_fun_config.OfFeature(funId)?.BuildingNeeded ?? Inter(Say.WayClosed);
 
     /// <summary>Whether the player is still in the system where all begin, which has no leagues.</summary>

@@ -14,6 +14,10 @@ public abstract partial class BaseUI : WindowBase
     protected const double OpenSeconds = 0.3;
 
     private const double CloseSeconds = 0.2;
+
+    /// <summary>So long a window can be looked at before its help covers it.</summary>
+    private const double SecondsToLook = 2;
+
     private const int ClickBoxSize = 3000;
 
     private static readonly string[] ClosePaths =
@@ -105,7 +109,7 @@ public abstract partial class BaseUI : WindowBase
 
         IncClass.getUnlockFunList();
         IncClass.refreshRedPoint();
-        ShowFirstHelp();
+        Later(SecondsToLook, ShowFirstHelp);
     }
 
     protected override void OnDestroy()
@@ -136,9 +140,15 @@ public abstract partial class BaseUI : WindowBase
     private void ShowFirstHelp()
     {
         var key = PrefsName.HelpWin_ + Name;
-        if (Common.userVo.new_step != 0 || NewGuideWin.Instance is not null || Windows.IsOpen(nameof(HelpWin))
-            || Stage.Preferences.GetInt(key) != 0)
+        if (!Node.IsShown || Common.userVo.new_step != 0 || NewGuideWin.Instance is not null || Stage.Preferences.GetInt(key) != 0)
         {
+            return;
+        }
+
+        if (Node.Parent!.Children.Any(other => other.Order > Node.Order && other.Get<BaseUI>() is { IsShown: true, CoversScreen: true }))
+        {
+            // The player is busy in another window, from which he comes back.
+            Later(SecondsToLook, ShowFirstHelp);
             return;
         }
 
@@ -146,11 +156,7 @@ public abstract partial class BaseUI : WindowBase
         if (help_win_config.GetList().Any(row => row.Win_Name == Name && row.Box_Name.Length == 0))
         {
             IncClass.showHelpWin(Name, "");
-            var help = Windows.Find<HelpWin>()!;
-            help.isNoCheck = false;
-
-            // This window has yet to fade in, and would be missing behind its own help.
-            help.Later(OpenSeconds, () => help.backdrop?.Get<Backdrop>()!.Renew());
+            Windows.Find<HelpWin>()!.isNoCheck = false;
         }
     }
 }

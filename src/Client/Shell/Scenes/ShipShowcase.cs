@@ -81,7 +81,9 @@ public sealed class ShipShowcase : Component
             specialSkills[i].Active = i < skills.Length;
             if (i < skills.Length)
             {
-                Fill(specialSkills[i], skills[i], IncClass.stringFormat(skills[i].Info, "x"));
+                // How much it is depends on the ship's stars; the name says what of.
+                var grows = skills[i].Info.Contains("{0}", StringComparison.Ordinal);
+                Fill(specialSkills[i], skills[i], grows ? Game.WordsOf("@Grows with every star") : skills[i].Info);
             }
         }
     }

@@ -45,8 +45,11 @@ public static class FunId
     public const int isOpenManorPatrol = 132;
     public const int isOpenHistory = 133;
     public const int isOpenRally = 205;
+    public const int isOpenFortress = 206;
 
-    /// <summary>Leagues begin beyond the starter system, and with them what leagues do together.</summary>
+    /// <summary>Leagues and camps begin beyond the starter system, and with them what their members do together.</summary>
     public static bool BeginsBeyondStarterSystem(int feature) =>
-        feature is isOpenLeague or isOpenLeagueTask or isOpenBaseBattle or isOpenRally;
+        IsOfCamps(feature) || feature is isOpenLeague or isOpenLeagueTask or isOpenBaseBattle or isOpenRally;
+
+    public static bool IsOfCamps(int feature) => feature is isOpenWorldCamp or isOpenFortress;
 }
