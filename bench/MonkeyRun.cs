@@ -47,7 +47,8 @@ internal static class MonkeyRun
                     windows.Add(window);
                     break;
                 default:
-                    Console.Error.WriteLine($"Neither seed=N, seeds=N, jobs=N, clicks=N, from=SITUATION, trace=FILE nor a window: {argument}");
+                    Console.Error.WriteLine(
+                        $"Neither seed=N, seeds=N, jobs=N, clicks=N, from=SITUATION, trace=FILE nor a window: {argument}");
                     return 2;
             }
         }
@@ -75,7 +76,9 @@ internal static class MonkeyRun
             Trace = steps is null ? null : steps.WriteLine,
         };
         monkey.Play(clicks);
-        return new(monkey.Clicks, monkey.Controls, monkey.Failures.Count, new(monkey.Visits.ByWindow), monkey.IdleButtons.Found);
+        return new(monkey.Clicks, monkey.Controls, monkey.Failures.Count, new(monkey.Visits.ByWindow), monkey.IdleButtons.Found,
+            new(monkey.LateRefusals.Found),
+            [.. monkey.StaleWindows.Values.Select(line => $"{line}, seed {seed}")]);
     }
 
     private static Outcome PlayApart(int seed, string[] arguments)
@@ -98,7 +101,7 @@ internal static class MonkeyRun
         if (process.ExitCode != 0)
         {
             Tell($"The process of seed {seed} ended with {process.ExitCode}");
-            return new(Clicks: 0, Controls: 0, Failures: 1, Visits: [], IdleButtons: []);
+            return new(Clicks: 0, Controls: 0, Failures: 1, Visits: [], IdleButtons: [], LateRefusals: [], Stale: []);
         }
 
         return JsonSerializer.Deserialize<Outcome>(lines[^1])!;
@@ -120,7 +123,8 @@ internal static class MonkeyRun
         var failures = outcomes.Sum(outcome => outcome.Failures) + missed.Count;
         Console.WriteLine($"{Name}: {outcomes.Sum(outcome => outcome.Clicks)} clicks, {failures} failures; "
             + $"{outcomes.Average(outcome => outcome.Controls):F0} different controls a seed; of {visits.ByWindow.Count} windows "
-            + $"{windows[Visit.FromPlayground].Count()} reached from the playground, {windows[Visit.FromSituation].Count()} more from a situation, "
+            + $"{windows[Visit.FromPlayground].Count()} reached from the playground, "
+            + $"{windows[Visit.FromSituation].Count()} more from a situation, "
             + $"{windows[Visit.FromDoorstep].Count()} more from before a scene's last click ({circumstances})");
         foreach (var (visit, words) in Listed)
         {
@@ -135,9 +139,20 @@ internal static class MonkeyRun
             Console.WriteLine($"  does nothing, pressed {button.Value} times: {button.Key}");
         }
 
+        foreach (var refusal in outcomes.SelectMany(outcome => outcome.LateRefusals)
+            .GroupBy(refusal => refusal.Key, refusal => refusal.Value).OrderBy(refusal => refusal.Key))
+        {
+            Console.WriteLine($"  refused after a choice, {refusal.Sum()} times: {refusal.Key}");
+        }
+
+        foreach (var line in outcomes.SelectMany(outcome => outcome.Stale).Order())
+        {
+            Console.WriteLine($"  no longer true: {line}");
+        }
+
         return failures == 0 ? 0 : 1;
     }
 
     private sealed record Outcome(int Clicks, int Controls, int Failures, Dictionary<string, Visit> Visits,
-        Dictionary<string, int> IdleButtons);
+        Dictionary<string, int> IdleButtons, Dictionary<string, int> LateRefusals, List<string> Stale);
 }

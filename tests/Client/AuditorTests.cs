@@ -1,3 +1,4 @@
+using System.Numerics;
 using Voidrim.Driver;
 using Voidrim.LocalServer;
 using Voidrim.Protocol;
@@ -41,7 +42,9 @@ public sealed class AuditorTests
         driver.Run(2);
         if (Deals.TryGetValue(complaint, out var deal))
         {
-            deal();
+            // As if a button did it.
+            driver.ClickAt(Vector2.Zero);
+            Main.Instance.Later(0, deal);
         }
         else
         {

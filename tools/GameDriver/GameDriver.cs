@@ -68,6 +68,9 @@ public sealed class GameDriver : StageDriver
 
     public void Confirm() => Click(Yes);
 
+    /// <summary>Is told on the server's thread what each request has come to.</summary>
+    internal event Action<Answer>? Answered;
+
     /// <summary>Faults of the server that begin like this are expected, and fail nothing.</summary>
     public string? ExpectedFault { get; set; }
 
@@ -233,6 +236,7 @@ public sealed class GameDriver : StageDriver
 
     protected override void Dispose(bool disposing)
     {
+        Auditor.Dispose();
         Net.Leave();
         Main?.Node.DestroyNow();
         Server.Dispose();
@@ -247,7 +251,7 @@ public sealed class GameDriver : StageDriver
         Server = Server.Start(settings with
         {
             StartTime = settings.StartTime ?? Noon, PasswordRounds = 1, Log = NoteFault,
-            Answered = Auditor.Note,
+            Answered = answer => Answered?.Invoke(answer),
         });
         Settings.Current = new Settings
         {

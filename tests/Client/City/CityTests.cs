@@ -89,25 +89,22 @@ public sealed class CityTests : IDisposable
     [Fact]
     public void Work_is_finished_with_help_that_is_bought_on_the_spot()
     {
-        driver.Server.Do(world =>
-        {
-            world.Module<Buildings>().Fill(world.Players.Single(), 3);
-            world.Players.Single().Info.money = 1000;
-        });
-        CityWin.Instance!.refreshData();
-        Net.send(new send_build_up { build_id = BuildId.Core });
-        driver.Run(0.5);
-        driver.Click($"{City}/coreBox/lvUpBox/buildQuickUpBt");
-        driver.Run(0.5);
-        var item = "Main/BuildingSpeedUpWin/chooseBox/chooseListBox/chooseList/ItemBuildingSpeedUpWinChooseList";
-        driver.Click($"{item}/buyBt");
-        driver.Run(0.5);
+        OfferHelp();
         driver.Confirm();
         driver.Run(0.5);
 
         Assert.Contains("[Lv.4]", driver.Text($"{City}/coreBox/buildName"));
         Assert.Null(BuildingSpeedUpWin.Instance);
         Assert.InRange(Common.userVo.money, 1, 999);
+    }
+
+    [Fact]
+    public void Nobody_is_asked_to_buy_help_for_work_that_is_done()
+    {
+        OfferHelp();
+        driver.WaitUntil(() => BuildingSpeedUpWin.Instance is null, "the end of the work", 300);
+        driver.Run(0.2);
+        Assert.Null(driver.Find(GameDriver.Yes));
     }
 
     [Fact]
@@ -285,4 +282,21 @@ public sealed class CityTests : IDisposable
     [InlineData(1799, 3600, 0)]
     public void Only_the_smallest_help_rounds_up(int seconds, int effect, int items) =>
         Assert.Equal(items, ItemBuildingSpeedUpWinChooseList.NeededFor(seconds, effect));
+
+    /// <summary>Work has begun, and the player is asked whether to buy what ends it.</summary>
+    private void OfferHelp()
+    {
+        driver.Server.Do(world =>
+        {
+            world.Module<Buildings>().Fill(world.Players.Single(), 3);
+            world.Players.Single().Info.money = 1000;
+        });
+        CityWin.Instance!.refreshData();
+        Net.send(new send_build_up { build_id = BuildId.Core });
+        driver.Run(0.5);
+        driver.Click($"{City}/coreBox/lvUpBox/buildQuickUpBt");
+        driver.Run(0.5);
+        driver.Click("Main/BuildingSpeedUpWin/chooseBox/chooseListBox/chooseList/ItemBuildingSpeedUpWinChooseList/buyBt");
+        driver.Run(0.5);
+    }
 }

@@ -153,12 +153,12 @@ public sealed class MissionTests : DispatchErrands
         Click($"{Trip}/mapGotoWarBt", GameDriver.Yes, $"{War}/quickWarBox/goodsBox3/useBt");
         Assert.False(Driver.Get($"{Trip}/supportTipBox").Active);
 
-        // It starts while the player still hesitates over the question.
+        // It starts while the player still hesitates over the question, which goes with it.
         Click($"{Trip}/quickWarBt/ClickFrame/clickFrame", $"{War}/quickWarBox/goodsBox3/cancelBt", $"{Trip}/mapGotoWarBt");
         SkipUntil(_ => WarWin.Instance is null, "the window to close");
         Assert.Equal(IncClass.Inter(Say.RallyGone), Tip);
-        Driver.Run(1);
-        Click(GameDriver.Yes);
+        Driver.Run(0.1);
+        Assert.Null(Driver.Find(GameDriver.Yes));
     }
 
     [Fact]

@@ -11,6 +11,7 @@ namespace Voidrim.Driver;
 public sealed partial class Auditor
 {
     private const int PressesRemembered = 3;
+    private const double ReadingSeconds = 0.4, AnswerSeconds = 1;
 
     private static readonly sbyte[] Currencies = [GoodsSort.Money];
 
@@ -19,14 +20,36 @@ public sealed partial class Auditor
     /// <summary>The texts on the screen when the player last pressed something, and before: questions may follow a price.</summary>
     private readonly Queue<List<string>> screens = [];
 
+    /// <summary>Requests that the test has sent by itself, past the screen and its prices.</summary>
+    private readonly HashSet<ushort> sentByTest = [];
+
+    private bool isGamesTurn;
+
     private bool wasPressed;
+
+    private double lastPress, pressBefore;
+
+    /// <summary>A player has read what he agrees to, but not what he presses one after the other, nor what goes on by itself.</summary>
+    private bool IsDeliberate => driver.Stage.Clock.Now - lastPress < AnswerSeconds && lastPress - pressBefore >= ReadingSeconds;
 
     private HashSet<string> waiting = [];
 
     /// <summary>What requests have come to since the last look.</summary>
     private List<Step> lately = [];
 
-    internal void Note(Answer answer) => steps.Enqueue(new(driver.Stage.Clock.Now, answer, [.. screens]));
+    private void Note(Answer answer) => steps.Enqueue(new(driver.Stage.Clock.Now, answer, IsDeliberate ? [.. screens] : null));
+
+    private void NoteSender(ushort request, IRecord? body)
+    {
+        if (isGamesTurn)
+        {
+            sentByTest.Remove(request);
+        }
+        else
+        {
+            sentByTest.Add(request);
+        }
+    }
 
     [Complaint("I paid for something that I was then refused")]
     private IEnumerable<string> Nothing_is_bought_for_a_refusal(Player me) =>
@@ -39,7 +62,7 @@ public sealed partial class Auditor
 
     [Complaint("It cost me something, and nothing had told me how much")]
     private IEnumerable<string> Prices_are_shown_before_they_are_paid(Player me) =>
-        from step in lately.Where(step => step.Answer.Player == me)
+        from step in OrdersOf(me).Where(step => !IsOpenEnded(step.Answer.Request))
         from costs in step.Answer.Goods.Where(entry => entry.Player == me && Currencies.Contains(entry.Sort)).GroupBy(entry => entry.Sort)
         let cost = -costs.Sum(entry => entry.Num)
         where cost > 0 && !step.Tells(cost) && !costs.All(entry => step.Tells(-entry.Num))
@@ -76,6 +99,14 @@ public sealed partial class Auditor
         }
     }
 
+    /// <summary>What the player has asked for by the screen.</summary>
+    private IEnumerable<Step> OrdersOf(Player me) => lately.Where(step =>
+        step.Answer.Player == me && step.Screens is not null && !sentByTest.Contains(Handlers.IdOf(step.Answer.Request.GetType())));
+
+    /// <summary>"As far as the metal allows", or a repair after each fight: agrees to whatever it comes to.</summary>
+    private static bool IsOpenEnded(IRecord order) => order is send_repair_fb_mystery_rig or send_up_user_rig_equip { is_auto: true }
+        or send_set_planet_auto_repair { is_auto_repair: true };
+
     private static string NameOf(Step step) => step.Answer.Request.GetType().Name;
 
     private void ReadScreen()
@@ -83,6 +114,8 @@ public sealed partial class Auditor
         var isPressed = driver.Stage.Input.Pointers.Count > 0;
         if (isPressed && !wasPressed)
         {
+            pressBefore = lastPress;
+            lastPress = driver.Stage.Clock.Now;
             screens.Enqueue([.. driver.Texts()]);
             if (screens.Count > PressesRemembered)
             {
@@ -94,14 +127,18 @@ public sealed partial class Auditor
     }
 
     /// <summary>A request, when it came, and what the screen told before.</summary>
-    private sealed record Step(double Time, Answer Answer, List<List<string>> Screens)
+    private sealed record Step(double Time, Answer Answer, List<List<string>>? Screens)
     {
+        /// <summary>Repairs cost less from second to second.</summary>
+        private const int MostRebate = 5;
+
         /// <summary>Whether a number was there by itself, in full or shortened.</summary>
         public bool Tells(int number)
         {
-            var forms = string.Join('|', new[] { Figures.Whole(number), Figures.Short(number), $"{number}" }.Select(Regex.Escape));
+            var forms = string.Join('|', Enumerable.Range(number, 1 + MostRebate)
+                .SelectMany(price => new[] { Figures.Whole(price), Figures.Short(price), $"{price}" }).Distinct().Select(Regex.Escape));
             var figure = new Regex($@"(?<!\d|\d[,.\u00a0])({forms})(?![,.\u00a0]?\d)");
-            return Screens.Exists(texts => texts.Exists(figure.IsMatch));
+            return Screens!.Exists(texts => texts.Exists(figure.IsMatch));
         }
     }
 }

@@ -14,7 +14,8 @@ public sealed partial class Auditor
         where captain is not null && me.Get<Hangar>().StateOf(captain) != row.dataVo.state
         select $"Captain {row._id} is in state {me.Get<Hangar>().StateOf(captain)} and shown in {row.dataVo.state}";
 
-    [Complaint("The map shows a fleet of mine that is gone, or hides one that is there")]
+    /// <summary>The map takes in one thing in a frame, the nearest to the view first.</summary>
+    [Complaint("The map shows a fleet of mine that is gone, or hides one that is there", Patience = 5)]
     private static IEnumerable<string> My_fleets_are_shown_where_they_are(Player me)
     {
         if (Map.Instance is not { IsShown: true } || Common.allMapItemVos.Count == 0)
@@ -27,7 +28,8 @@ public sealed partial class Auditor
         there.SymmetricExceptWith(Common.allMapItemVos
             .Where(item => item.IsOwn && MapItemSort.IsFleet((short)item._sortId)).Select(item => item.dataVo.id));
         return there.Select(id => me.World.Module<FleetFinder>().OnMap(me, id) is { } fleet
-            ? $"Fleet {id} in state {fleet.state} at {fleet.x}, {fleet.y} of system {fleet.map_area_id} is hidden"
+            ? $"Fleet {id} in state {fleet.state} at {fleet.x}, {fleet.y} of system {fleet.map_area_id} is hidden; on its way to "
+                + $"{fleet.team_info?.tid} until {fleet.team_info?.end_time}, and the game's clock says {Common.userVo.system_time}"
             : $"Fleet {id} is gone");
     }
 

@@ -19,7 +19,7 @@ public sealed class ComplaintAttribute(string words) : Attribute
 /// <see cref="ComplaintAttribute"/> in one of this class's files: it gets the player who is logged in, and returns a line for each thing
 /// that is wrong. It runs in every played test, so it only compares what is there and asks nothing that takes long.
 /// </summary>
-public sealed partial class Auditor
+public sealed partial class Auditor : IDisposable
 {
     private const double SecondsBetweenLooks = 1;
 
@@ -34,6 +34,9 @@ public sealed partial class Auditor
     public Auditor(GameDriver driver)
     {
         this.driver = driver;
+        driver.TurnChanged += hasBegun => isGamesTurn = hasBegun;
+        driver.Answered += Note;
+        Net.Sent += NoteSender;
         rules =
         [
             .. from method in typeof(Auditor).GetMethods(BindingFlags.Static | BindingFlags.Instance | BindingFlags.NonPublic)
@@ -45,6 +48,8 @@ public sealed partial class Auditor
 
     /// <summary>For tests that put the world into a state which no play leads to.</summary>
     public bool Rests { get; set; }
+
+    public void Dispose() => Net.Sent -= NoteSender;
 
     /// <summary>Throws the first complaint. The server must be at rest, and the game must have taken in all that it was told.</summary>
     internal void LookNowAndThen()

@@ -16,7 +16,7 @@ public sealed partial class SecondLook : IDisposable
     [
         send_get_build_res.Id, send_get_day_vip.Id, send_get_rand_name.Id, send_get_goods_x_y.Id, send_get_user_atk_info.Id,
         send_get_world_camp_user_reward.Id, send_get_fb_score_goods.Id, send_get_pay_money.Id, send_get_battle_info.Id,
-        send_get_battle_video.Id, send_get_room_push_list.Id,
+        send_get_battle_video.Id, send_get_room_push_list.Id, send_get_room_list.Id, send_hero_root_list.Id, send_get_mail_list.Id,
     ];
 
     /// <summary>The ids of all requests that only ask, as their names tell.</summary>
@@ -47,8 +47,11 @@ public sealed partial class SecondLook : IDisposable
     public void Dispose() => Net.Sent -= Remember;
 
     /// <summary>A line for each open window that says something else when it has asked again.</summary>
-    public List<string> FindStale()
+    /// <param name="mostTexts">A window in which more is different has gone back to its first row or tab, and doesn't count.</param>
+    public List<string> FindStale(int mostTexts = int.MaxValue)
     {
+        var first = Read();
+        driver.Run(1.2);
         var before = Read();
         AskAgain();
         var after = Read();
@@ -57,15 +60,20 @@ public sealed partial class SecondLook : IDisposable
         var stale = new List<string>();
         foreach (var (window, texts) in before)
         {
-            if (!after.TryGetValue(window, out var now) || !later.TryGetValue(window, out var then))
+            if (!first.TryGetValue(window, out var earlier) || !after.TryGetValue(window, out var now)
+                || !later.TryGetValue(window, out var then))
             {
                 continue;
             }
 
-            // What changes by itself is no news.
-            var restless = Without(now, then).Concat(Without(then, now)).ToHashSet();
-            var (gone, come) = (Without(texts, now).Except(restless).ToList(), Without(now, texts).Except(restless).ToList());
-            if (gone.Count + come.Count > 0)
+            // What changes by itself is no news. Nor are boxes that an answer opens or closes.
+            var restless = Without(earlier, texts).Concat(Without(texts, earlier)).Concat(Without(now, then)).Concat(Without(then, now))
+                .Select(line => line.Text).ToHashSet();
+            var lasting = texts.Select(line => line.Box).Intersect(now.Select(line => line.Box)).ToHashSet();
+            List<string> News(List<Line> lines, List<Line> known) => Without(lines, known)
+                .Where(line => lasting.Contains(line.Box) && !restless.Contains(line.Text)).Select(line => line.Text).ToList();
+            var (gone, come) = (News(texts, now), News(now, texts));
+            if (gone.Count + come.Count > 0 && gone.Count + come.Count <= mostTexts)
             {
                 stale.Add($"{window} said \"{string.Join("\", \"", gone)}\" in place of \"{string.Join("\", \"", come)}\"");
             }
@@ -74,20 +82,42 @@ public sealed partial class SecondLook : IDisposable
         return stale;
     }
 
-    private static Dictionary<string, List<string>> Read() => GameDriver.AllWindows.Except(Views).Where(IncClass.isShown)
-        .ToDictionary(window => window, window => TextsOf(Main.Instance.Node.Find(window)!));
+    private static Dictionary<string, List<Line>> Read() =>
+        GameDriver.AllWindows.Except(Views).Where(IncClass.isShown).ToDictionary(window => window, window =>
+        {
+            var lines = new List<Line>();
+            Read(Main.Instance.Node.Find(window)!, null, lines);
+            return lines;
+        });
 
-    private static List<string> TextsOf(Node window) =>
-    [
-        .. window.AllBelow<Label>().Where(label => label.IsShown && label.Text.Length > 0)
-            .Select(label => Time().Replace(label.Text, "…")),
-        .. window.AllBelow<Button>().Where(button => button.IsShown && button.Disabled).Select(button => $"{button.Node.Name} is off"),
-    ];
+    private static void Read(Node node, Node? box, List<Line> lines)
+    {
+        if (!node.IsShown)
+        {
+            return;
+        }
 
-    private static List<string> Without(List<string> all, List<string> taken)
+        if (node.Get<Label>() is { Text.Length: > 0 } label && node.Get<Age>() is null && node.Get<Countdown>() is null)
+        {
+            lines.Add(new(box, Time().Replace(label.Text, "…")));
+        }
+
+        if (node.Get<Button>() is { Disabled: true })
+        {
+            lines.Add(new(box, $"{node.Name} is off"));
+        }
+
+        box = node.Find("closeBt") is null ? box : node;
+        foreach (var child in node.Children)
+        {
+            Read(child, box, lines);
+        }
+    }
+
+    private static List<Line> Without(List<Line> all, List<Line> taken)
     {
         var rest = all.ToList();
-        taken.ForEach(text => rest.Remove(text));
+        taken.ForEach(line => rest.Remove(line));
         return rest;
     }
 
@@ -125,4 +155,7 @@ public sealed partial class SecondLook : IDisposable
         // Short, so that the world has little time to change in.
         driver.Run(0.3);
     }
+
+    /// <summary>What can be read in a window, and the box inside it, if any, that the player can close.</summary>
+    private sealed record Line(Node? Box, string Text);
 }

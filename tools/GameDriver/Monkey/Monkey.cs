@@ -56,6 +56,11 @@ public sealed class Monkey(int seed, params string[] wanted)
 
     public IdleButtons IdleButtons { get; } = new();
 
+    public LateRefusals LateRefusals { get; } = new();
+
+    /// <summary>By window: the first thing that it said when that was no longer true.</summary>
+    public Dictionary<string, string> StaleWindows { get; } = [];
+
     /// <summary>Each different failure once, with the seed and the last steps before it.</summary>
     public IReadOnlyCollection<string> Failures => failures.Values;
 
@@ -150,8 +155,9 @@ public sealed class Monkey(int seed, params string[] wanted)
         {
             using var driver = newGame(language);
             using var watch = new FaultWatch(driver);
+            using var look = new SecondLook(driver);
             using var lockstep = new Lockstep(driver, random.Next(), Trace);
-            var hands = new MonkeyHands(driver, random, watch, Visits, IdleButtons, Note);
+            var hands = new MonkeyHands(driver, random, watch, look, Visits, IdleButtons, LateRefusals, NoteStale, Note);
             play(driver, hands);
             WayHome.Go(driver, hands, random);
         }
@@ -179,6 +185,12 @@ public sealed class Monkey(int seed, params string[] wanted)
     }
 
     private bool IsStrange(string window) => Visits.ByWindow[window] <= Visit.PutThere;
+
+    private void NoteStale(string line)
+    {
+        Trace?.Invoke($"  {line}");
+        StaleWindows.TryAdd(line[..line.IndexOf(' ')], $"{line} (click {Clicks})");
+    }
 
     private void Note(string step)
     {

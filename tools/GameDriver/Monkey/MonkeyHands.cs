@@ -7,9 +7,11 @@ using Voidrim.Tables;
 namespace Voidrim.Driver;
 
 /// <summary>What the monkey can do. Each step is noted, and followed by a look for faults.</summary>
-internal sealed class MonkeyHands(GameDriver driver, Random random, FaultWatch watch, Visits visits, IdleButtons idle, Action<string> note)
+internal sealed class MonkeyHands(
+    GameDriver driver, Random random, FaultWatch watch, SecondLook look, Visits visits, IdleButtons idle, LateRefusals refusals,
+    Action<string> tellStale, Action<string> note)
 {
-    private const int Mouse = 0;
+    private const int MostStaleTexts = 8;
     private const int DragFrames = 8, MostDrags = 20;
     private const float NearMiddle = 200;
     private const double HoldSeconds = 1, RestSeconds = 0.25;
@@ -74,7 +76,8 @@ internal sealed class MonkeyHands(GameDriver driver, Random random, FaultWatch w
     {
         if ((target.IsAway ? BringIntoView(target.Area) : target.Point) is { } point)
         {
-            idle.Watch(driver, target, () => Do($"click {target.Area.Node}", () => Click(point)));
+            refusals.Watch(driver, target.Window, () =>
+                idle.Watch(driver, target, () => Do($"click {target.Area.Node}", () => Click(point))));
         }
     }
 
@@ -130,6 +133,9 @@ internal sealed class MonkeyHands(GameDriver driver, Random random, FaultWatch w
         }
     });
 
+    /// <summary>Whether what the open windows say is still true.</summary>
+    public void LookAgain() => Do("look again", () => look.FindStale(MostStaleTexts).ForEach(tellStale));
+
     public void AwaitNeighbour()
     {
         var (name, deed) = Any(Neighbours.Deeds);
@@ -159,13 +165,13 @@ internal sealed class MonkeyHands(GameDriver driver, Random random, FaultWatch w
 
     private void Click(Vector2 point, double seconds = Clock.Step)
     {
-        Input.PointerMoved(Mouse, point);
-        Input.PointerDown(Mouse, point);
+        driver.PointerMoved(point);
+        driver.PointerDown(point);
         driver.Run(seconds);
 
         // Some tips show only while the button is down.
         visits.Look();
-        Input.PointerUp(Mouse, point);
+        driver.PointerUp(point);
         driver.Frame();
     }
 
@@ -174,16 +180,16 @@ internal sealed class MonkeyHands(GameDriver driver, Random random, FaultWatch w
     private void Drag(Vector2 from, Vector2 to, double hold, double rest = 0) =>
         Do($"{(hold > 0 ? "hold and " : "")}drag from {Describe(from)} to {Describe(to)}", () =>
         {
-            Input.PointerDown(Mouse, from);
+            driver.PointerDown(from);
             driver.Run(hold);
             for (var frame = 1; frame <= DragFrames; frame++)
             {
                 driver.Frame();
-                Input.PointerMoved(Mouse, Vector2.Lerp(from, to, (float)frame / DragFrames));
+                driver.PointerMoved(Vector2.Lerp(from, to, (float)frame / DragFrames));
             }
 
             driver.Run(rest);
-            Input.PointerUp(Mouse, to);
+            driver.PointerUp(to);
         });
 
     /// <summary>Drags the map until a thing on it is in the middle of the screen.</summary>

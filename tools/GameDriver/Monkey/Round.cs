@@ -38,6 +38,7 @@ internal sealed class Round(GameDriver driver, MonkeyHands hands, Curiosity curi
         else if (Steps >= nextWayHome)
         {
             nextWayHome = Steps + StepsBetweenWaysHome;
+            hands.LookAgain();
             WayHome.Go(driver, hands, random);
         }
         else
@@ -77,9 +78,13 @@ internal sealed class Round(GameDriver driver, MonkeyHands hands, Curiosity curi
                 break;
             case < 187:
                 hands.Wait(MostIdleSeconds);
+                hands.LookAgain();
                 break;
             case < 205:
                 hands.Wait(random.NextDouble() * 5);
+                break;
+            case < 215:
+                hands.LookAgain();
                 break;
             default:
                 Press();

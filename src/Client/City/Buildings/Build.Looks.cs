@@ -18,6 +18,9 @@ public sealed partial class Build
     [Child("nameBg")] private readonly Sprite nameBg = null!;
     [Child("redPoint")] private readonly RedPoint? redPoint = null;
     [Child("unlockBt")] private readonly Button? unlockBt = null;
+    [Child("unlockBt/metalLab")] private readonly Price? metalPrice = null;
+    [Child("unlockBt/particleLab")] private readonly Price? particlePrice = null;
+    [Child("unlockBt/gameMoneyLab")] private readonly Price? moneyPrice = null;
     [Child("lockBt")] private readonly Button? lockBt = null;
 
     private float nameOpacity = 1;
@@ -75,6 +78,9 @@ public sealed partial class Build
             buildBt.Node.Active = lv >= 1 || missionId >= 1;
             redPoint?.Node.Alpha = lv >= 1 ? 1 : 0;
             unlockBt?.Node.Active = id < 0;
+            metalPrice?.Amount = id < 0 ? data.need_met : 0;
+            particlePrice?.Amount = id < 0 ? data.need_par : 0;
+            moneyPrice?.Amount = id < 0 ? data.need_game_money : 0;
             lockBt?.Node.Active = lv == 0 && id >= 0 && missionId < 1;
         }
 

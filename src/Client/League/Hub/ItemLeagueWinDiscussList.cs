@@ -35,7 +35,7 @@ public sealed class ItemLeagueWinDiscussList : Component
         home = infoBox.Position;
         userHeadImg.PictureName = author?.user_pic ?? "";
         nameLab.Text = author is null ? "" : IncClass.getUserName(author.short_user_name);
-        timeLab.Text = IncClass.secondToTimeInof(Common.userVo.system_time - reply.time);
+        Age.Show(timeLab, reply.time);
         Talk = new(LeagueWin.OfReply, transBt, talkLab);
         Talk.Show(reply.info);
     }

@@ -4,7 +4,7 @@ namespace Voidrim.Client;
 
 /// <summary>
 /// A question with two answers, and a tick not to be asked again. A new question takes the place of the one that is open; one that is
-/// asked by an answer comes after it.
+/// asked by an answer comes after it. It goes with the window that has asked it: what it is about is over then.
 /// </summary>
 public sealed class ConfirmWin : BaseUI
 {
@@ -14,6 +14,11 @@ public sealed class ConfirmWin : BaseUI
     [Child("cancelBt")] private readonly Button cancelBt = null!;
     [Child("noTipBt")] private readonly Button noTipBt = null!;
 
+    /// <summary>What a window asks while it closes stands by itself.</summary>
+    private const double SecondsToClose = 0.5;
+
+    private BaseUI? asker;
+    private double askedAt;
     private ConfirmClick confirmFun = null!;
     private CancelClick? cancelFun;
     private object? _objArg;
@@ -38,6 +43,9 @@ public sealed class ConfirmWin : BaseUI
         IsMoot = null;
         noTipBt.Node.Active = tipCacheStr.Length > 0;
         noTipBt.PictureName = SpriteName.ChooseNo;
+        asker = Node.Parent!.Children.Select(node => node.Get<BaseUI>())
+            .LastOrDefault(window => window is { IsShown: true, CoversScreen: true } and not WaitWin && window != this);
+        askedAt = Stage.Clock.Now;
         return this;
     }
 
@@ -53,10 +61,21 @@ public sealed class ConfirmWin : BaseUI
 
     protected override void OnFrame()
     {
-        if (IsMoot?.Invoke() == true)
+        if (IsMoot?.Invoke() == true || HasLostAsker())
         {
             closeWin();
         }
+    }
+
+    private bool HasLostAsker()
+    {
+        if (asker is null || Windows.IsOpen(asker.Node.Name))
+        {
+            return false;
+        }
+
+        asker = null;
+        return Stage.Clock.Now - askedAt > SecondsToClose;
     }
 
     private void noTip(Node go) =>

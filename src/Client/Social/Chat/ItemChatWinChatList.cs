@@ -85,7 +85,7 @@ public sealed class ItemChatWinChatList : Component
             ? IncClass.Inter(Say.SystemSpeaker)
             : $"{post}{ColorType.OfSpeaker(isLeague)}{MarkedText.Escape(_name)}[-]";
         headImg.PictureName = Sender.user_pic.Length > 0 ? Sender.user_pic : isSystem ? SystemsHead : NobodysHead;
-        timeLab.Text = IncClass.secondToTimeInof(Common.userVo.system_time - dataVo.time);
+        Age.Show(timeLab, dataVo.time);
         vipImg.Node.Active = !isSystem && user.vip_lv > 0;
         vipImg.PictureName = IncClass.getVipIcon(user.vip_lv);
         leagueName.Node.Active = !isLeague && _leagueName.Length > 0;

@@ -28,7 +28,7 @@ public sealed class ItemSocialWinChatList : Component
         dataVo = message;
         userName.Text = name;
         headImg.PictureName = picture;
-        chatTime.Text = IncClass.secondToTimeInof(Common.userVo.system_time - message.time);
+        Age.Show(chatTime, message.time);
         if (transBt is null)
         {
             Write(MarkedText.Escape(message.content));

@@ -32,7 +32,7 @@ public sealed class ItemBattleReportListWinMailList : Component
         _info = IncClass.addSystemTip(template?.Info, mail.parameter_list) is { Length: > 0 } text ? text : mail.info;
         typeImg.PictureName = template?.TypeIcon ?? PlainIcon;
         mailTitle.Text = _title;
-        mailTime.Text = ReportTexts.Ago(mail.time);
+        Age.ShowAgo(mailTime, mail.time);
         ShowState();
     }
 

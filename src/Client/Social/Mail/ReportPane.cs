@@ -34,7 +34,7 @@ public sealed class ReportPane : Component
         resultLab.TextColour = isWin ? Colours.Amber : Colours.Hostile;
         nameLab.Text = ReportTexts.TitleOf(report);
         battleTypeLab.Text = battle_type_config.GetObj(report.battle_type).Name;
-        timeLab.Text = ReportTexts.Ago(report.time);
+        Age.ShowAgo(timeLab, report.time);
         replayBt.Node.Active = report.is_video;
     }
 }

@@ -23,7 +23,7 @@ public abstract class ReportRow : Component
         dataVo = report;
         typeImg.PictureName = battle_type_config.GetObj(report.battle_type).Type_Icon;
         battleInfoLab.Text = ReportTexts.TitleOf(report);
-        timeLab.Text = ReportTexts.Ago(report.time);
+        Age.ShowAgo(timeLab, report.time);
         lossLab.Text = ReportTexts.ResultOf(report, isWin: false);
         winLab.Active = _isWin;
         lossLab.Node.Active = !_isWin;

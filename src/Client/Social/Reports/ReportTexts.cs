@@ -6,9 +6,6 @@ namespace Voidrim.Client;
 /// <summary>How a battle is named wherever its report is shown.</summary>
 public static class ReportTexts
 {
-    /// <summary>"5 min ago", for a moment of the server's clock.</summary>
-    public static string Ago(int time) => IncClass.Inter(Say.TimeAgo, IncClass.secondToTimeInof(Common.userVo.system_time - time));
-
     public static string LeagueOf(proto_user_report_info user) =>
         user.short_guild_info.guild_id > 0 ? IncClass.getGuildName(user.short_guild_info) : IncClass.Inter(Say.NoLeague);
 

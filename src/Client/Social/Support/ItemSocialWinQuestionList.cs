@@ -16,7 +16,7 @@ public sealed class ItemSocialWinQuestionList : Component
         dataVo = question;
         titleLab.Text = question.title;
         replyImg.Active = question.isReply;
-        timeLab.Text = IncClass.secondToTimeInof(Common.userVo.system_time - question.time);
+        Age.Show(timeLab, question.time);
         thisBt.Click = _ => show(question);
     }
 

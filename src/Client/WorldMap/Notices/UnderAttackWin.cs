@@ -24,7 +24,7 @@ public sealed class UnderAttackWin : BaseUI
             panel.Active = true;
             panel.Find<Sprite>("headImg")!.PictureName = attack.user_pic;
             panel.Find<Label>("attackUserName")!.Text = IncClass.getUserName(attack.short_user_name);
-            panel.Find<Label>("attackTime")!.Text = ReportTexts.Ago(attack.time);
+            Age.ShowAgo(panel.Find<Label>("attackTime")!, attack.time);
         }
     }
 

@@ -8,6 +8,15 @@ internal sealed class CityTour : Tour
 {
     public void View() => Enter(WinName.City);
 
+    /// <summary>Several places wait for their first building.</summary>
+    public void Sites()
+    {
+        EnterAsNewcomer();
+        OnServer((_, player) => player.Get<CityState>().Buildings.Where(place => place.Id != BuildId.Core).ToList()
+            .ForEach(place => place.Level = 0));
+        Enter(WinName.City);
+    }
+
     public void Core() => Choose(BuildId.Core);
 
     public void Dock() => Choose(BuildId.RigFactroy);
