@@ -29,7 +29,7 @@ public sealed class LootTests() : FleetErrand(WinName.CoreDeviceWin)
     public void A_shard_leads_to_the_pirates_who_carry_it_or_names_their_star_system()
     {
         FollowShardOf(core: 1);
-        Assert.Equal((true, IncClass.Inter(Say.PiratesElsewhere, "Drifter raiders", map_area_config.GetObj(NearestWithRaiders).Name)),
+        Assert.Equal((true, IncClass.Inter(Say.OutlawsElsewhere, "Drifter raiders", map_area_config.GetObj(NearestWithRaiders).Name)),
             (Windows.IsOpen(WinName.ItemGoodsWin), Tip));
 
         Windows.Close(WinName.ItemGoodsWin, WinName.CoreDeviceWin);

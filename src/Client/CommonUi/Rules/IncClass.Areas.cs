@@ -87,7 +87,7 @@ public static partial class IncClass
     public static string GetMapSortName(int mapSortId) => mapSortId switch
     {
         MapItemSort.City => Inter(Say.City),
-        MapItemSort.NPC => Inter(Say.Pirates),
+        MapItemSort.NPC => Inter(Say.Outlaws),
         _ when MapItemSort.IsField((short)mapSortId) => Inter(Say.Resource),
         MapItemSort.ArmyTeam => Inter(Say.Fleet),
         MapItemSort.Planet => Inter(Say.Planet),

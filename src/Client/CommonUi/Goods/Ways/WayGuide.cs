@@ -181,7 +181,7 @@ public static class WayGuide
         if (pirates is not null && !here.Resources.Contains(pirates.Id)
             && GetWay.SystemsOf(pirates).MinBy(area => float.Hypot(area.UI_X - here.UI_X, area.UI_Y - here.UI_Y)) is { } there)
         {
-            IncClass.tipTextWin(IncClass.Inter(Say.PiratesElsewhere, pirates.Name, there.Name));
+            IncClass.tipTextWin(IncClass.Inter(Say.OutlawsElsewhere, pirates.Name, there.Name));
             return false;
         }
 
