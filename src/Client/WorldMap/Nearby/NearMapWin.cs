@@ -74,6 +74,11 @@ public sealed class NearMapWin : BaseUI
     {
         base.OnCreate();
         tabs = new Tabs(nearSortBts, _ => loadNearItem());
+        if (IncClass.isBehindGate())
+        {
+            // There is no other system yet in which he could look.
+            nearList.Node.Get<Grid>()!.Empty = IncClass.Inter(Say.BeyondTheGate);
+        }
     }
 
     protected override void OnStart()
