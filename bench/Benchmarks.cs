@@ -15,6 +15,7 @@ internal static class Benchmarks
         ["late-pictures"] = LatePictures.Measure,
         ["heard-sounds"] = HeardSounds.Measure,
         ["idle-cpu"] = IdleCpu.Measure,
+        ["after-pause"] = AfterPause.Measure,
         ["lost-lines"] = LostLines.Measure,
         ["world"] = PeopledWorld.Making,
         ["world-absence"] = PeopledWorld.Absence,

@@ -12,9 +12,12 @@ internal interface IPixels
 /// <summary>The two ways to make a picture: strokes on a canvas, or a formula for each pixel.</summary>
 internal static class Picture
 {
+    // Finished pictures have the system's own order of colours, or each drawing of them would turn those around.
+    private static readonly int Red = SKImageInfo.PlatformColorType is SKColorType.Bgra8888 ? 2 : 0, Blue = 2 - Red;
+
     public static SKImage Draw(int width, int height, Action<SKCanvas> paint)
     {
-        using SKSurface surface = SKSurface.Create(Info(width, height));
+        using SKSurface surface = SKSurface.Create(new SKImageInfo(width, height));
         paint(surface.Canvas);
         return surface.Snapshot();
     }
@@ -23,30 +26,32 @@ internal static class Picture
     public static SKImage Compute<T>(int width, int height, T pixels)
         where T : IPixels
     {
-        using Buffer<byte> bytes = new(width * height * 4);
+        using SKBitmap bitmap = new(new SKImageInfo(width, height));
         Parallel.For(0, height, y =>
         {
-            Span<byte> row = bytes.Span.Slice(y * width * 4, width * 4);
+            Span<byte> row = bitmap.GetPixelSpan().Slice(y * bitmap.RowBytes, width * 4);
             for (int x = 0; x < width; x++)
             {
                 Write(row.Slice(x * 4, 4), pixels.At(x, y));
             }
         });
-        return SKImage.FromPixelCopy(Info(width, height), bytes.Span);
+        bitmap.SetImmutable();
+        return SKImage.FromBitmap(bitmap);
     }
 
     public static void Place(this SKCanvas canvas, SKImage image, float x, float y, SKPaint? paint = null) =>
         canvas.DrawImage(image, x, y, SKSamplingOptions.Default, paint);
 
+    /// <summary>For pixels that are written as red, green, blue and alpha.</summary>
     public static SKImageInfo Info(int width, int height) => new(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
 
     private static void Write(Span<byte> pixel, Vector4 colour)
     {
         colour = Vector4.Clamp(colour, Vector4.Zero, Vector4.One);
         float scale = colour.W * 255;
-        pixel[0] = (byte)((colour.X * scale) + 0.5f);
+        pixel[Red] = (byte)((colour.X * scale) + 0.5f);
         pixel[1] = (byte)((colour.Y * scale) + 0.5f);
-        pixel[2] = (byte)((colour.Z * scale) + 0.5f);
+        pixel[Blue] = (byte)((colour.Z * scale) + 0.5f);
         pixel[3] = (byte)(scale + 0.5f);
     }
 }

@@ -1,14 +1,18 @@
-using System.Collections.Concurrent;
-
 namespace Voidrim.Art.Sound;
 
-/// <summary>All short sounds, by name. Each is made on first use and kept; any thread may ask.</summary>
+/// <summary>All short sounds, by name. Each is made on first use and kept while it is heard now and then; any thread may ask.</summary>
 public static class SoundBank
 {
     /// <summary>How many versions of a sound differ.</summary>
     public const int Takes = 4;
 
-    private static readonly ConcurrentDictionary<(string Name, int Take), SoundClip> Made = new();
+    /// <summary>Samples that are kept, 24 MB. All that an evening plays would be four times as much.</summary>
+    private const int MostSamples = 12_000_000;
+
+    /// <summary>The same after a pause: enough for all clicks, which must be answered at once.</summary>
+    private const int SamplesAtRest = 3_000_000;
+
+    private static readonly Recent<(string Name, int Take), SoundClip> Made = new(key => Make(key.Name, key.Take));
 
     /// <summary>The sounds with names of their own. Numbered families such as "missile_4" are not listed.</summary>
     public static IReadOnlyCollection<string> Names => [.. Catalogue.All.Keys];
@@ -23,17 +27,13 @@ public static class SoundBank
     public static SoundClip Get(string name, int take = 0)
     {
         bool crowd = (Find(name) ?? Touches.Tick).Class is SoundClass.Click or SoundClass.Shot or SoundClass.Explosion;
-        return Made.GetOrAdd((name, crowd ? (take & int.MaxValue) % Takes : 0), key => Make(key.Name, key.Take));
+        return Made.Get((name, crowd ? (take & int.MaxValue) % Takes : 0));
     }
 
-    /// <summary>Gives up the numbered sounds, of which battles ask for hundreds. The others must answer a click at once.</summary>
-    public static void ForgetNumbered()
-    {
-        foreach (var key in Made.Keys.Where(key => !Catalogue.All.ContainsKey(key.Name)))
-        {
-            Made.TryRemove(key, out _);
-        }
-    }
+    /// <summary>Gives up all but the sounds that were heard last.</summary>
+    public static void Rest() => Shrink(SamplesAtRest);
+
+    private static void Shrink(int samples) => Made.Shrink(samples, clip => clip.Samples.Length);
 
     private static SoundClip Make(string name, int take)
     {
@@ -41,6 +41,7 @@ public static class SoundBank
         Recipe heard = recipe ?? Touches.Tick;
         short[] samples = Array.ConvertAll(
             heard.Make(new Rng(name, take)), x => (short)MathF.Round(Math.Clamp(x, -1, 1) * short.MaxValue));
+        Shrink(MostSamples);
         return new(name, heard.Class, recipe != null, samples);
     }
 

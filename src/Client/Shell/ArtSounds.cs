@@ -12,7 +12,7 @@ public sealed class ArtSounds : ISoundSource
 
     public void Rest()
     {
-        SoundBank.ForgetNumbered();
+        SoundBank.Rest();
         Music.ForgetEarlierTracks();
     }
 

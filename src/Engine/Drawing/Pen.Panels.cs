@@ -46,7 +46,12 @@ public sealed partial class Pen
     {
         end = item;
         hasEnded = false;
+
+        // Copies of all pictures in this size would be used only once.
+        var wasPlain = IsPlain;
+        IsPlain = false;
         Draw(root, on, size, scale, share);
+        IsPlain = wasPlain;
         end = null;
     }
 
@@ -170,6 +175,7 @@ public sealed partial class Pen
     private void Draw(Panel root, SKCanvas on, Vector2 size, float scale, float share)
     {
         canvas = on;
+        turned.BeginDrawing();
         Scale = scale;
         PartScale.Current = scale;
         isPlaced = false;

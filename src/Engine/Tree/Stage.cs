@@ -23,6 +23,7 @@ public sealed class Stage
     private readonly Pen pen = new();
     private int freedPages;
     private double tidiedAt;
+    private bool hasDrawnAll;
 
     /// <param name="pictures">Stages that follow each other share their pictures.</param>
     /// <param name="layouts">And their layouts.</param>
@@ -168,6 +169,7 @@ public sealed class Stage
     internal void Draw(SKCanvas canvas, Damage? only)
     {
         NeedsDrawing = false;
+        hasDrawnAll |= only is null;
         Pictures.Workshop.BeginDrawing();
         var cover = HidingCover;
         Cover = null;
@@ -243,8 +245,10 @@ public sealed class Stage
             pen.ForgetFreedPages();
         }
 
-        if (Clock.Now - tidiedAt > TidySeconds)
+        // While only parts are drawn, the others are on the screen all the same.
+        if (hasDrawnAll && Clock.Now - tidiedAt > TidySeconds)
         {
+            hasDrawnAll = false;
             tidiedAt = Clock.Now;
             pen.ForgetUnusedCopies();
         }

@@ -24,6 +24,20 @@ internal sealed class Recent<TKey, TValue>(Func<TKey, TValue> make)
         }
     }
 
+    /// <summary>Gives up what has not been used for longest, until the rest has room.</summary>
+    /// <param name="size">Of one, in the same unit.</param>
+    public void Shrink(long room, Func<TValue, long> size)
+    {
+        foreach (var entry in entries.Where(entry => entry.Value.Made.IsValueCreated).OrderByDescending(entry => entry.Value.UsedAt))
+        {
+            room -= size(entry.Value.Made.Value);
+            if (room < 0)
+            {
+                entries.TryRemove(entry);
+            }
+        }
+    }
+
     private sealed class Entry(Lazy<TValue> made)
     {
         public Lazy<TValue> Made => made;

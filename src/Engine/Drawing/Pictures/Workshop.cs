@@ -36,7 +36,7 @@ internal sealed class Workshop(PictureCache? cache)
     public bool IsPatient { get; set; }
 
     /// <summary>For a screen of the least size. What was given up comes back from the cache on disk within a few frames.</summary>
-    public long Budget { get; set; } = 160L << 20;
+    public long Budget { get; set; } = 128L << 20;
 
     public bool IsPassing { get; set; }
 

@@ -11,13 +11,27 @@ namespace Voidrim.Engine;
 internal sealed class TurnedPictures(Tints tints)
 {
     private const int Directions = 128;
-    private const long MostBytes = 192L << 20;
+    private const long MostBytes = 64L << 20;
     private const int MostKnown = 20_000;
+
+    /// <summary>Pixels of the copies that are made in one frame: more would hold it up.</summary>
+    private const int MostNew = 1 << 19;
 
     private readonly Dictionary<Key, Copy> known = [];
     private readonly SKPaint ink = new();
     private readonly SKPaint dye = new();
     private long bytes;
+    private int left;
+
+    public void BeginDrawing()
+    {
+        left = MostNew;
+        if (bytes > MostBytes || known.Count > MostKnown)
+        {
+            // From the second time on only what the last frame has used remains.
+            ForgetUnused();
+        }
+    }
 
     /// <summary>Draws on a canvas that counts in device pixels; false for a mirrored picture, which no turn can show.</summary>
     public bool Draw(SKCanvas canvas, Matrix3x2 place, SKImage page, SKRect source, SKRect box, SKColor colour)
@@ -39,9 +53,16 @@ internal sealed class TurnedPictures(Tints tints)
 
         var size = SizeOf(key);
         var corner = Vector2.Round(Vector2.Transform(new(box.MidX, box.MidY), place) - (size / 2));
+        if (IsAsItIs(key))
+        {
+            ink.Color = SKColors.White.WithAlpha(colour.Alpha);
+            canvas.DrawImage(page, source, SKRect.Create(corner.X, corner.Y, size.X, size.Y), SKSamplingOptions.Default, ink);
+            return true;
+        }
+
         ref var copy = ref CollectionsMarshal.GetValueRefOrAddDefault(known, key, out var wasSeen);
         copy.IsUsed = true;
-        if (wasSeen)
+        if (wasSeen && (copy.Image is not null || left > 0))
         {
             var image = copy.Image ??= Keep(key, size);
             ink.Color = SKColors.White.WithAlpha(colour.Alpha);
@@ -51,11 +72,6 @@ internal sealed class TurnedPictures(Tints tints)
         {
             // It must look as its copy will: the two meet on the screen where only a part is drawn anew.
             Paint(canvas, key, corner + (size / 2), colour.Alpha);
-        }
-
-        if (bytes > MostBytes || known.Count > MostKnown)
-        {
-            Forget();
         }
 
         return true;
@@ -89,6 +105,10 @@ internal sealed class TurnedPictures(Tints tints)
         }
     }
 
+    /// <summary>Most pictures have been made for the size at which they are seen: a copy would be the same once more.</summary>
+    private static bool IsAsItIs(Key key) =>
+        key.Turn == 0 && key.Width == key.Source.Width && key.Height == key.Source.Height && key.Colour == SKColors.White;
+
     /// <summary>The pixels that a picture takes when it is turned.</summary>
     private static Vector2 SizeOf(Key key)
     {
@@ -104,6 +124,7 @@ internal sealed class TurnedPictures(Tints tints)
         Paint(surface.Canvas, key, size / 2, byte.MaxValue);
         var image = surface.Snapshot();
         bytes += (long)image.Width * image.Height * 4;
+        left -= image.Width * image.Height;
         return image;
     }
 
@@ -116,14 +137,6 @@ internal sealed class TurnedPictures(Tints tints)
         canvas.RotateRadians(key.Turn * MathF.Tau / Directions);
         canvas.DrawImage(key.Page, key.Source, SKRect.Create(-key.Width / 2f, -key.Height / 2f, key.Width, key.Height), Stamps.Smooth, dye);
         canvas.Restore();
-    }
-
-    private void Forget()
-    {
-        foreach (var (key, copy) in known)
-        {
-            Remove(key, copy.Image);
-        }
     }
 
     private void Remove(Key key, SKImage? image)
