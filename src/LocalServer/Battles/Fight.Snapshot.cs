@@ -42,12 +42,13 @@ public sealed partial class Fight
     }
 
     /// <summary>What a snapshot leaves out: the ships and buildings that have been lost, which screens count and can bring back.</summary>
-    public IEnumerable<proto_battle_army_info> Wrecks() => known.Values.Where(unit => unit is { IsHero: true, IsAlive: false }).Select(unit =>
-    {
-        var record = RecordOf(unit, Rounds + 1);
-        record.eff_list.Clear();
-        return record;
-    });
+    public IEnumerable<proto_battle_army_info> Wrecks() => known.Values.Where(unit => unit is { IsHero: true, IsAlive: false })
+        .Select(unit =>
+        {
+            var record = RecordOf(unit, Rounds + 1);
+            record.eff_list.Clear();
+            return record;
+        });
 
     /// <summary>What a snapshot cannot carry: whose fighters are out, and where everybody flies.</summary>
     public recv_battle_action Courses() => new()
