@@ -33,6 +33,17 @@ public sealed partial class Auditor
             : $"Fleet {id} is gone");
     }
 
+    [Complaint("I send help, and the window calls my friends the enemy")]
+    private static IEnumerable<string> Friends_are_no_enemies(Player me)
+    {
+        var isFriend = Common.battleTUserId == me.Id
+            || (Common.battleTLeagueId > 0 && Common.battleTLeagueId == me.Info.short_guild_info.guild_id);
+        if (Windows.IsOpen(WinName.WarWin) && Common.battleTargetPower > 0 && isFriend)
+        {
+            yield return $"{Common.battleTUserName} with a power of {Common.battleTargetPower}";
+        }
+    }
+
     /// <summary>What a battle has interrupted waits hidden, but only until it is over.</summary>
     [Complaint("The window that I had open is gone, and its button does nothing", Patience = 5)]
     private static IEnumerable<string> No_window_stays_hidden(Player me) =>
