@@ -40,6 +40,33 @@ public sealed class BalanceTests(ITestOutputHelper output)
         Assert.All([(101, 501), (201, 101), (301, 201), (401, 301), (501, 401)], pair =>
             Assert.InRange(PerCentWon(Play(Skirmish.Of($"{pair.Item1}{rank}:0*5", $"{pair.Item2}{rank}:0*5"), seeds: 30)), 60, 100));
 
+    /// <summary>Of mixed fleets of equal power, the one with more ships of some design wins no more often than the other.</summary>
+    [Fact]
+    public void A_ship_is_worth_its_power_whatever_its_design_and_skill()
+    {
+        const int Fights = 2000, Power = 2000;
+        int[] sorts = [.. rig_sort_config.GetList().Where(sort => sort.IsAllowMake).Select(sort => sort.Id)];
+        var fights = Enumerable.Range(0, Fights).AsParallel().Select(seed =>
+        {
+            var random = new Random(seed);
+            var rank = random.Next(1, 10);
+            int[][] sides = [random.GetItems(sorts, Fleet.Size), random.GetItems(sorts, Fleet.Size)];
+            var fleets = sides.Select((side, number) => new FightFleet(Side.Attackers + number, FightFleets.OfPower(
+                Power * rank, Skirmish.Of(string.Join(' ', side.Select(sort => $"{sort}{rank}")), "1011").Fleets[0].Ships)));
+            var fight = new Fight(new FightSetup { Fleets = [.. fleets] }, seed);
+            fight.Run([]);
+            return (sides, fight.Outcome!.Winner);
+        }).ToList();
+        Assert.All(sorts, sort =>
+        {
+            var uneven = fights.Select(fight => (Lead: fight.sides[0].Count(sort.Equals) - fight.sides[1].Count(sort.Equals), fight.Winner))
+                .Where(fight => fight.Lead != 0).ToList();
+            var won = 100 * uneven.Count(fight => fight.Winner == (fight.Lead > 0 ? Side.Attackers : Side.Defenders)) / uneven.Count;
+            output.WriteLine($"{sort}: {won} %");
+            Assert.InRange(won, 35, 65);
+        });
+    }
+
     /// <summary>The last design of a type costs eighty times as many blueprints as the first.</summary>
     [Theory]
     [InlineData(1)]

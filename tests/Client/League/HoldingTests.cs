@@ -222,27 +222,14 @@ public sealed class HoldingTests : MapErrands
     }
 
     [Theory]
-    [InlineData(1)]
-    [InlineData(3)]
-    public void In_the_ordinary_world_a_founders_planet_holds_against_whoever_comes(int world)
-    {
-        const int Followers = 7;
-        Driver = new GameDriver(settings: new() { Seed = world });
-        Driver.Enter();
-        var league = OnServer(me =>
-        {
-            var leagues = me.World.Module<Leagues>();
-            var own = leagues.Found(me, new() { Name = "Lone Star", CodeName = "LONE" });
-            me.World.Commanders.Where(loner => leagues.Of(loner) is null).Take(Followers).ToList()
-                .ForEach(loner => leagues.Join(loner, own));
-            leagues.Hold(own, new(MapItemSort.Planet, Planet));
-            return own.Id;
-        });
-        StartOnMap(Driver);
-        SkipUntil(me => me.World.Module<Sieges>().IsAttacked(State(me, Planet)), "an attack");
-        SkipUntil(me => !me.World.Module<Sieges>().IsAttacked(State(me, Planet)), "its end");
-        Assert.Equal(league, OnServer(me => State(me, Planet).Holder));
-    }
+    [InlineData(1, 0, 0)]
+    [InlineData(3, 9, 2)]
+    public void In_the_ordinary_world_a_founders_planet_holds_while_its_guards_are_looked_after(int world, int days, int ranks) =>
+        Assert.True(HoldsFoundersPlanet(world, days, ranks));
+
+    [Fact]
+    public void In_the_ordinary_world_a_founders_planet_falls_some_day_if_nobody_raises_its_guards() =>
+        Assert.Contains(Enumerable.Range(1, 6), world => !HoldsFoundersPlanet(world, days: 9, ranks: 0));
 
     [Fact]
     public void In_the_ordinary_world_a_young_league_wins_its_first_planet_and_its_lord_escorts_donates_and_builds()
@@ -461,5 +448,30 @@ public sealed class HoldingTests : MapErrands
         Click(window + "starBox/atkBt", $"{War}/supportBox/supportBt", $"{War}/autoRigBt", $"{Trip}/mapGotoWarBt", GameDriver.Yes);
         Driver.Run(1);
         Assert.True(Shown.mission_id > 0);
+    }
+
+    /// <summary>Whether a small new league keeps a planet that it has had for so many days when others come for it.</summary>
+    /// <param name="ranks">That the guards have been raised since.</param>
+    private bool HoldsFoundersPlanet(int world, int days, int ranks)
+    {
+        const int Followers = 7;
+        Driver?.Dispose();
+        Driver = new GameDriver(settings: new() { Seed = world });
+        Driver.Enter();
+        var league = OnServer(me =>
+        {
+            var leagues = me.World.Module<Leagues>();
+            var own = leagues.Found(me, new() { Name = "Lone Star", CodeName = "LONE" });
+            me.World.Commanders.Where(loner => leagues.Of(loner) is null).Take(Followers).ToList()
+                .ForEach(loner => leagues.Join(loner, own));
+            leagues.Hold(own, new(MapItemSort.Planet, Planet));
+            State(me, Planet).Since -= days * Calendar.Day;
+            State(me, Planet).Guards.ForEach(ship => ship.RigId += ranks);
+            return own.Id;
+        });
+        StartOnMap(Driver);
+        SkipUntil(me => me.World.Module<Sieges>().IsAttacked(State(me, Planet)), "an attack");
+        SkipUntil(me => !me.World.Module<Sieges>().IsAttacked(State(me, Planet)), "its end");
+        return OnServer(me => State(me, Planet).Holder) == league;
     }
 }

@@ -1,3 +1,4 @@
+using Voidrim.Protocol;
 using Voidrim.Tables;
 
 namespace Voidrim.LocalServer;
@@ -12,10 +13,7 @@ public sealed class Besiegers : Module
     private const int PeaceAfterEntering = 20 * Calendar.Minute, LeastPause = 3 * Calendar.Hour, MostPause = 6 * Calendar.Hour;
     private const int SecondsBetweenLooks = 5 * Calendar.Minute;
 
-    /// <summary>
-    /// They come with at most such a share of the defence, so that a planet that is looked after holds: guards are many and small, and
-    /// lose against an equal power in few ships.
-    /// </summary>
+    /// <summary>They come with at most such a share of the defence that a place should have, so that one that is looked after holds.</summary>
     private const double MostOdds = 0.75;
 
     private Leagues Leagues => World.Module<Leagues>();
@@ -24,7 +22,16 @@ public sealed class Besiegers : Module
 
     private Dictionary<long, int> NextConquests => World.Get<HoldingBook>().NextConquests;
 
-    public override void Start() => Clock.Every(SecondsBetweenLooks, Look);
+    public override void Start()
+    {
+        // Older saves do not tell since when a place is held.
+        foreach (var state in World.Get<HoldingBook>().States.Values.Where(state => state.Since == 0))
+        {
+            state.Since = Clock.Now;
+        }
+
+        Clock.Every(SecondsBetweenLooks, Look);
+    }
 
     public override void Enter(Player player)
     {
@@ -39,7 +46,7 @@ public sealed class Besiegers : Module
     /// <returns>False if none of them can.</returns>
     public bool Attack(League league, HoldingState state, double mostPower = double.MaxValue) => state.Areas.Any(area =>
     {
-        var target = World.Module<StarSystems>().Find(area, state.Id, state.Sort)!;
+        var target = TargetOf(state, area);
         return World.Module<Rallies>().LetNearestCommander(league, area, commander =>
         {
             Rallies.CheckPower(commander, 0, mostPower);
@@ -75,13 +82,19 @@ public sealed class Besiegers : Module
         select (rival, state, mostPower);
 
     /// <summary>
-    /// Of all who would fight for it without the players: guards and towers as they are, the garrison, and who comes to help.
+    /// Of all who would fight for it without the players: guards and towers, the garrison, and who comes to help. Where that is less than
+    /// guards that are looked after would be, the attackers are made for those.
     /// </summary>
-    private double DefenceOf(League league, HoldingState state) =>
-        FieldPower.Of([.. GuardShips.LineUp(state, _ => true), .. PlanetDefences.TowersOf(state)])
-        + World.Module<Garrisons>().Of(state).Sum(member => Fleets.PowerOf(member.Player, member.Fleet))
-        + World.Module<Rallies>().Volunteers(league, state.Areas[0]).Take(Sieges.Helpers)
-            .Sum(member => Fleets.PowerOf(member, Raiders.FleetOf(member)));
+    private double DefenceOf(League league, HoldingState state)
+    {
+        var own = FieldPower.Of([.. GuardShips.LineUp(state, _ => true), .. PlanetDefences.TowersOf(state)])
+            + World.Module<Garrisons>().Of(state).Sum(member => Fleets.PowerOf(member.Player, member.Fleet));
+        var target = TargetOf(state, state.Areas[0]);
+        return Math.Max(own, World.Module<GuardShips>().PowerDue(state))
+            + World.Module<Rallies>().Volunteers(league, target.map_area_id)
+                .Where(member => World.Module<Garrisons>().CanHelp(member, target)).Take(Sieges.Helpers)
+                .Sum(member => Fleets.PowerOf(member, Raiders.FleetOf(member)));
+    }
 
     /// <summary>Its gates may be as many as its planets.</summary>
     private IEnumerable<HoldingState> TargetsOf(League league) =>
@@ -94,6 +107,8 @@ public sealed class Besiegers : Module
         where defence <= PowerOf(league, RallySize.All[0].Fleets)
         orderby World.Random.Next()
         select state;
+
+    private proto_map_info TargetOf(HoldingState state, int area) => World.Module<StarSystems>().Find(area, state.Id, state.Sort)!;
 
     private bool HasPlayers(League league) => Leagues.MembersOf(league).Any(member => !member.IsCommander);
 

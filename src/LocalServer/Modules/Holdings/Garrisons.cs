@@ -56,6 +56,15 @@ public sealed class Garrisons : Module
         Holdings.Changed(state);
     }
 
+    /// <summary>Whether a commander would be there before a rally that is called now begins its battle.</summary>
+    internal bool CanHelp(Player commander, proto_map_info target) => World.Try(() =>
+    {
+        if (Plan(commander, Rallies.OrderOf(commander, target.id), target).Seconds > RallySize.All[0].Seconds)
+        {
+            throw new Refusal(Say.TooLateForRally);
+        }
+    });
+
     /// <summary>The fleets that stand there or are on their way.</summary>
     internal List<(Player Player, Fleet Fleet)> Of(HoldingState state) =>
         World.Module<Leagues>().Find(state.Holder) is not { } league ? [] :
@@ -83,11 +92,11 @@ public sealed class Garrisons : Module
         }
     }
 
-    private void Fly(Player player, proto_team_atk order, proto_map_info target)
-    {
-        var trip = World.Module<Trips>().Plan(player, order, Journey.To(target, MissionType.Battle_Garrison_Planet));
-        World.Module<MarchOrders>().Send(player, order, trip, target);
-    }
+    private Trip Plan(Player player, proto_team_atk order, proto_map_info target) =>
+        World.Module<Trips>().Plan(player, order, Journey.To(target, MissionType.Battle_Garrison_Planet));
+
+    private void Fly(Player player, proto_team_atk order, proto_map_info target) =>
+        World.Module<MarchOrders>().Send(player, order, Plan(player, order, target), target);
 
     private void SendHome(Player player, Fleet fleet)
     {

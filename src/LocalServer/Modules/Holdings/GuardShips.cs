@@ -10,6 +10,9 @@ public sealed class GuardShips : Module
 {
     private const int TameRank = 2, WildRank = 6, CommandersLead = 2, PricePerRankSquared = 500;
 
+    /// <summary>In so many days a lord who looks after the guards raises them all by a rank. One member's donations pay for that.</summary>
+    private const int DaysPerRank = 4;
+
     private Holdings Holdings => World.Module<Holdings>();
 
     public recv_get_stargate_army Handle(Player player, send_get_stargate_army request)
@@ -28,7 +31,7 @@ public sealed class GuardShips : Module
     /// <summary>A gate has one ship of each type, a planet two.</summary>
     internal static List<Ship> Deal(HoldingState state, bool areRaised)
     {
-        var rank = (state.IsWild ? WildRank : TameRank) + (areRaised ? CommandersLead : 0);
+        var rank = FirstRankOf(state) + (areRaised ? CommandersLead : 0);
         var sorts = rig_sort_config.GetList().Where(sort => sort.IsAllowMake).Select(sort => rig_config.Of(sort.Id, 1)!)
             .OrderBy(design => design.BuildLv).ToLookup(design => (int)design.RigTypeId, design => design.RigSortId);
         return
@@ -49,29 +52,45 @@ public sealed class GuardShips : Module
     [
         .. state.Guards.Where(ship => ship.IsFit && takesPart(ship)).Select((ship, place) =>
         {
-            var unit = FightFleets.Unowned(ship.Design, EquipLevelOf(ship), null, place, local);
+            var unit = FightFleets.Unowned(ship.Design, EquipLevelOf(ship.Design), null, place, local);
             return unit with { ArmyId = (int)ship.Id, Hull = ship.HullLeft(unit.Stats.Hull) };
         }),
     ];
 
     internal static proto_rig_info RecordOf(Ship ship)
     {
-        var stats = ShipStats.Of(ship.Design, EquipLevelOf(ship));
+        var stats = ShipStats.Of(ship.Design, EquipLevelOf(ship.Design));
         var record = ShipRecords.Of(stats);
         record.user_rig_id = ship.Id;
         record.now_hp = ship.HullLeft(stats.Hull);
         if (NextOf(ship) is { } next)
         {
-            record.next_base_info = ShipRecords.NumbersOf(ShipStats.Of(next, EquipLevelOf(ship.As(next))));
+            record.next_base_info = ShipRecords.NumbersOf(ShipStats.Of(next, EquipLevelOf(next)));
             record.need_league_money = PriceOf(ship);
         }
 
         return record;
     }
 
+    /// <summary>What the guards would be worth by now under a lord who looks after them: whole, and higher in rank the longer he has them.</summary>
+    internal int PowerDue(HoldingState state)
+    {
+        var rank = Math.Min(MostRankAt(state), FirstRankOf(state) + ((Clock.Now - state.Since) / (DaysPerRank * Calendar.Day)));
+        return state.Guards.Sum(ship =>
+        {
+            var design = ship.Design;
+            while (design.Rank < rank && design.NextRank is { } next)
+            {
+                design = next;
+            }
+
+            return ShipStats.Of(design, EquipLevelOf(design)).Power;
+        });
+    }
+
     /// <summary>It rises with the level of the league.</summary>
     internal int MostRankAt(HoldingState state) =>
-        (state.IsWild ? WildRank : TameRank) + CommandersLead + ((World.Module<Leagues>().Find(state.Holder)!.Level + 1) / 3);
+        FirstRankOf(state) + CommandersLead + ((World.Module<Leagues>().Find(state.Holder)!.Level + 1) / 3);
 
     /// <summary>Pays for a ship's next rank, or refuses.</summary>
     internal Ship Raise(HoldingState state, long id)
@@ -84,10 +103,12 @@ public sealed class GuardShips : Module
         return ship;
     }
 
+    private static int FirstRankOf(HoldingState state) => state.IsWild ? WildRank : TameRank;
+
     private static rig_config? NextOf(Ship ship) => rig_config.Of(ship.Design.RigSortId, ship.Design.Rank + 1);
 
     private static int PriceOf(Ship ship) => PricePerRankSquared * ship.Design.Rank * ship.Design.Rank;
 
     /// <summary>What the rank before allows.</summary>
-    private static int EquipLevelOf(Ship ship) => rig_config.EquipLevelsPerRank * (ship.Design.Rank - 1);
+    private static int EquipLevelOf(rig_config design) => rig_config.EquipLevelsPerRank * (design.Rank - 1);
 }

@@ -13,6 +13,9 @@ public sealed class HoldingState
     /// <summary>The league for which the state was made; 0 for nobody.</summary>
     public long Holder { get; set; }
 
+    /// <summary>When it was taken.</summary>
+    public int Since { get; set; }
+
     /// <summary>League money that is stored here.</summary>
     public int Money { get; set; }
 

@@ -176,7 +176,7 @@ public sealed class Holdings : Module
         var isCommanders = holder is not null && World.Find(holder.Head.Id)!.IsCommander;
         var state = new HoldingState
         {
-            Id = id, Holder = holder?.Id ?? 0, Day = Clock.Today, Money = isCommanders ? CommandersSavings : 0,
+            Id = id, Holder = holder?.Id ?? 0, Since = Clock.Now, Day = Clock.Today, Money = isCommanders ? CommandersSavings : 0,
             Level = former?.Level ?? 1, Exp = former?.Exp ?? 0, TruceEnds = former?.TruceEnds ?? 0, Siege = former?.Siege,
         };
         state.Guards = GuardShips.Deal(state, isCommanders);
