@@ -119,6 +119,20 @@ public sealed class BattleTypeTests : DispatchErrands
     }
 
     [Theory]
+    [InlineData(Sneak, true)]
+    [InlineData(Story, false)]
+    [InlineData(Challenge, false)]
+    [InlineData(ArenaSet, false)]
+    [InlineData(RaidTeam, false)]
+    public void A_power_that_nobody_tells_is_unknown_in_a_wormhole_and_left_out_elsewhere(BattleType type, bool isSecret)
+    {
+        Common.raidId = 11;
+        Open(type, 0);
+        Assert.Equal(isSecret, Driver.Get($"{War}/cityWarBox/targetPowerLab").IsShown);
+        Assert.Equal(isSecret, Driver.Texts(War).Contains(Figures.EnemyPower(0)));
+    }
+
+    [Theory]
     [InlineData(Event, MapItemSort.Event, 5, Say.FleetNeedsPower, 900_000)]
     [InlineData(LeagueBusiness, MapItemSort.Planet, 5, Say.FleetNeedsPower, 900_000)]
     [InlineData(BaseBattle, 0, 1, Say.FortFleetTooStrong, 100)]

@@ -13,7 +13,10 @@ public sealed class Besiegers : Module
     private const int PeaceAfterEntering = 20 * Calendar.Minute, LeastPause = 3 * Calendar.Hour, MostPause = 6 * Calendar.Hour;
     private const int SecondsBetweenLooks = 5 * Calendar.Minute;
 
-    /// <summary>They come with at most such a share of the defence that a place should have, so that one that is looked after holds.</summary>
+    /// <summary>
+    /// They come with at most such a share of the defence that a place should have, so that one that is looked after holds: guards are many
+    /// and small, and lose against an equal power in few ships.
+    /// </summary>
     private const double MostOdds = 0.75;
 
     private Leagues Leagues => World.Module<Leagues>();

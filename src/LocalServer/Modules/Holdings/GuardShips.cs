@@ -72,7 +72,7 @@ public sealed class GuardShips : Module
         return record;
     }
 
-    /// <summary>What the guards would be worth by now under a lord who looks after them: whole, and higher in rank the longer he has them.</summary>
+    /// <summary>What the guards would be worth by now if they were looked after: whole, and of a rank that grows by the days.</summary>
     internal int PowerDue(HoldingState state)
     {
         var rank = Math.Min(MostRankAt(state), FirstRankOf(state) + ((Clock.Now - state.Since) / (DaysPerRank * Calendar.Day)));
