@@ -30,6 +30,7 @@ public sealed class AuditorTests
         },
         ["nothing had told me how much"] = () =>
             Net.send(new send_move_user_city_paymoney { is_money = true, map_area_id = Common.userVo.my_area_id, x = 9000, y = 7000 }),
+        ["it said no without a reason"] = () => Net.send(new send_send_index_chat_info { room_id = 1, content = "Hello" }),
     };
 
     public static TheoryData<string> Complaints => [.. Faults.Keys, .. Deals.Keys];

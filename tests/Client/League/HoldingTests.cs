@@ -128,7 +128,9 @@ public sealed class HoldingTests : MapErrands
         Click($"{War}/autoRigBt", $"{Trip}/mapGotoWarBt");
         Assert.True(GarrisonRow.backBt.Node.Active);
         Click(Manor + "userArmyBox/closeBt");
+        var power = Shown.team_power;
         SkipUntil(me => me.Get<Hangar>().Fleets.Exists(fleet => fleet.State == ArmyState.StandPlanet), "the fleet to take its post");
+        Assert.True(Shown.team_power > power);
 
         var called = OnServer(me => me.World.Clock.Now);
         Assert.True(OnServer(me => me.World.Module<Besiegers>().Attack(
@@ -145,9 +147,11 @@ public sealed class HoldingTests : MapErrands
 
         Open(Planet);
         Click(Manor + Admin + "userShipBt");
+        power = Shown.team_power;
         Click(GarrisonRow.backBt.Node);
         Click(GameDriver.Yes);
         Assert.True(GarrisonRow.garrisonArmyBt.Node.Active);
+        Assert.True(Shown.team_power < power);
     }
 
     [Fact]

@@ -150,7 +150,9 @@ public sealed class StarMapTests : IDisposable
         driver.Run(0.5);
 
         Assert.Equal(ArmyState.Back, Find(fleet._id)!._state);
-        driver.WaitUntil(() => Find(fleet._id) is { _sortId: MapItemSort.StandArmy }, "the fleet to be back", 30);
+        driver.WaitUntil(
+            () => (Find(fleet._id) ?? throw new DriverException("The fleet vanishes on its way"))._sortId == MapItemSort.StandArmy,
+            "the fleet to be back", 30);
         Assert.InRange(Vector2.Distance(Find(fleet._id)!.Node.Position, post), 0, 2);
     }
 

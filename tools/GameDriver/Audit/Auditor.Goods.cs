@@ -13,7 +13,11 @@ public sealed partial class Auditor
     private const int PressesRemembered = 3;
     private const double ReadingSeconds = 0.4, AnswerSeconds = 1;
 
-    private static readonly sbyte[] Currencies = [GoodsSort.Money];
+    private static readonly sbyte[] Currencies =
+    [
+        GoodsSort.Money, GoodsSort.GameMoney, GoodsSort.Metal, GoodsSort.Particle, GoodsSort.Score, GoodsSort.ArenaMoney,
+        GoodsSort.RaidMoney, GoodsSort.LeagueHonor,
+    ];
 
     private readonly ConcurrentQueue<Step> steps = new();
 
@@ -67,6 +71,12 @@ public sealed partial class Auditor
         let cost = -costs.Sum(entry => entry.Num)
         where cost > 0 && !step.Tells(cost) && !costs.All(entry => step.Tells(-entry.Num))
         select $"{cost} of goods {costs.Key} for {NameOf(step)}";
+
+    [Complaint("I pressed it, and it said no without a reason")]
+    private IEnumerable<string> Refusals_give_a_reason(Player me) =>
+        from step in OrdersOf(me)
+        where step.Answer.Refusal == Say.NotPossibleNow
+        select NameOf(step);
 
     [Complaint("I could have claimed it, and now it is locked again")]
     private IEnumerable<string> What_could_be_claimed_stays_so(Player me)

@@ -155,7 +155,8 @@ public sealed partial class MapItem
             dataVo.y = (int)_mapY;
         }
 
-        if (_nowDistance <= 1)
+        // A fleet that is called back turns round where it is shown, which may be nearer to the city than it is: it is no sooner there.
+        if (_nowDistance <= 1 && (_endTime < Now || _state == ArmyState.AtkArmyTeam))
         {
             walkEnd();
         }

@@ -82,6 +82,7 @@ public sealed class Garrisons : Module
         var others = Of(Holdings.Of(target.id)).Count(member => member.Fleet.State == ArmyState.StandPlanet);
         var (sin, cos) = MathF.SinCos(others * MapBattles.RadiansApart);
         Marches.Stand(fleet, new Vector2(target.x, target.y) + (new Vector2(cos, sin) * MapBattles.StandOff), ArmyState.StandPlanet);
+        Holdings.Changed(Holdings.Of(target.id));
     }
 
     internal void SendHome(HoldingState state, Predicate<Player> isMeant)

@@ -122,8 +122,15 @@ public sealed partial class Marches
     private void Redirect(proto_map_info thing, Journey journey)
     {
         var fleet = FleetOf(thing)!;
-        World.Module<Missions>().TellTarget(fleet.Journey);
+        var former = fleet.Journey;
+        World.Module<Missions>().TellTarget(former);
         fleet.Journey = journey;
+        if (former.Mission == MissionType.Battle_Garrison_Planet)
+        {
+            // What it has guarded is weaker now.
+            var holdings = World.Module<Holdings>();
+            holdings.Changed(holdings.Of(former.TargetId));
+        }
     }
 
     private void FlyOn(proto_map_info thing, Journey journey)
