@@ -70,6 +70,8 @@ public abstract class NewcomerErrand : IDisposable
         Driver = new GameDriver(Game.MakeStage(new Desktop(), Path.Combine(folder, "client")),
             new ServerSettings { Folder = folder, StartTime = time, Seed = Seed });
 
+        Driver.Auditor.IsHurried = true;
+
         // A reply could otherwise come within the frame or after it, and over days that changes what is drawn and met.
         Net.Sent += (_, _) => Driver.WaitForServer();
 

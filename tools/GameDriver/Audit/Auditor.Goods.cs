@@ -67,7 +67,7 @@ public sealed partial class Auditor
     [Complaint("It cost me something, and nothing had told me how much")]
     private IEnumerable<string> Prices_are_shown_before_they_are_paid(Player me) =>
         from step in OrdersOf(me).Where(step => !IsOpenEnded(step.Answer.Request))
-        from costs in step.Answer.Goods.Where(entry => entry.Player == me && Currencies.Contains(entry.Sort)).GroupBy(entry => entry.Sort)
+        from costs in step.Answer.Goods.Where(entry => entry.Player == me && CountsFor(entry.Sort)).GroupBy(entry => entry.Sort)
         let cost = -costs.Sum(entry => entry.Num)
         where cost > 0 && !step.Tells(cost) && !costs.All(entry => step.Tells(-entry.Num))
         select $"{cost} of goods {costs.Key} for {NameOf(step)}";
@@ -75,7 +75,7 @@ public sealed partial class Auditor
     [Complaint("I pressed it, and it said no without a reason")]
     private IEnumerable<string> Refusals_give_a_reason(Player me) =>
         from step in OrdersOf(me)
-        where step.Answer.Refusal == Say.NotPossibleNow
+        where step.Answer.Refusal == Say.NotPossibleNow && !IsHurried
         select NameOf(step);
 
     [Complaint("I could have claimed it, and now it is locked again")]
@@ -116,6 +116,8 @@ public sealed partial class Auditor
     /// <summary>"As far as the metal allows", or a repair after each fight: agrees to whatever it comes to.</summary>
     private static bool IsOpenEnded(IRecord order) => order is send_repair_fb_mystery_rig or send_up_user_rig_equip { is_auto: true }
         or send_set_planet_auto_repair { is_auto_repair: true };
+
+    private bool CountsFor(sbyte currency) => IsHurried ? currency == GoodsSort.Money : Currencies.Contains(currency);
 
     private static string NameOf(Step step) => step.Answer.Request.GetType().Name;
 

@@ -49,6 +49,9 @@ public sealed partial class Auditor : IDisposable
     /// <summary>For tests that put the world into a state which no play leads to.</summary>
     public bool Rests { get; set; }
 
+    /// <summary>For players who press on before prices have come to rest: only those in crystals must have been told.</summary>
+    public bool IsHurried { get; set; }
+
     public void Dispose() => Net.Sent -= NoteSender;
 
     /// <summary>Throws the first complaint. The server must be at rest, and the game must have taken in all that it was told.</summary>

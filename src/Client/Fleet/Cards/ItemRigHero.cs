@@ -121,6 +121,10 @@ public sealed class ItemRigHero : Component
         {
             IncClass.showShipInfoWin(dataVo);
         }
+        else if (dataVo is null && rigDataVo is { rig_id: > 0 } ship)
+        {
+            IncClass.showShipInfoWin(ship);
+        }
     }
 
     /// <summary>Hides what is written across the card; the sign of the core stays.</summary>
@@ -182,6 +186,7 @@ public sealed class ItemRigHero : Component
         star.Node.Active = isSeen && rigGoodsVo._rank > 1;
         heroRig.PictureName = !isSeen ? HiddenShip : rigGoodsVo._rigPic.Length > 0 ? rigGoodsVo._rigPic : NoShip;
         heroRig.Tip = isSeen ? rigGoodsVo._name : "";
+        heroRig.Disabled = !isSeen;
     }
 
     protected override void OnCreate()
