@@ -14,9 +14,6 @@ public sealed class Spies : Module
 
     private static readonly sbyte[] Stores = [GoodsSort.GameMoney, GoodsSort.Metal, GoodsSort.Particle];
 
-    /// <summary>The commanders of the new world have the numbers of those in the old one.</summary>
-    public override void OnArrive(Player player, Player before) => player.Get<SpyReports>().Reports.Clear();
-
     public recv_map_ui_probe Handle(Player player, send_map_ui_probe request)
     {
         var city = World.Module<StarSystems>().FindCity(request.id) ?? throw new Refusal(Say.TargetGone);
