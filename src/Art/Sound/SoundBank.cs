@@ -6,8 +6,8 @@ public static class SoundBank
     /// <summary>How many versions of a sound differ.</summary>
     public const int Takes = 4;
 
-    /// <summary>Samples that are kept, 24 MB. All that an evening plays would be four times as much.</summary>
-    private const int MostSamples = 12_000_000;
+    /// <summary>Samples that are kept, 16 MB. All that an evening plays would be five times as much.</summary>
+    private const int MostSamples = 8_000_000;
 
     /// <summary>The same after a pause: enough for all clicks, which must be answered at once.</summary>
     private const int SamplesAtRest = 3_000_000;

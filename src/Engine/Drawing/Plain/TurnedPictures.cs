@@ -11,7 +11,7 @@ namespace Voidrim.Engine;
 internal sealed class TurnedPictures(Tints tints)
 {
     private const int Directions = 128;
-    private const long MostBytes = 64L << 20;
+    private const long MostBytes = 48L << 20;
     private const int MostKnown = 20_000;
 
     /// <summary>Pixels of the copies that are made in one frame: more would hold it up.</summary>
