@@ -11,7 +11,7 @@ namespace Voidrim.Driver;
 public sealed partial class Auditor
 {
     private const int PressesRemembered = 3;
-    private const double ReadingSeconds = 0.4, AnswerSeconds = 1;
+    private const double ReadingSeconds = 0.45, AnswerSeconds = 1;
 
     private static readonly sbyte[] Currencies =
     [

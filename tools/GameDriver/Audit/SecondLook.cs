@@ -17,6 +17,7 @@ public sealed partial class SecondLook : IDisposable
         send_get_build_res.Id, send_get_day_vip.Id, send_get_rand_name.Id, send_get_goods_x_y.Id, send_get_user_atk_info.Id,
         send_get_world_camp_user_reward.Id, send_get_fb_score_goods.Id, send_get_pay_money.Id, send_get_battle_info.Id,
         send_get_battle_video.Id, send_get_room_push_list.Id, send_get_room_list.Id, send_hero_root_list.Id, send_get_mail_list.Id,
+        send_get_user_rig_list.Id,
     ];
 
     /// <summary>The ids of all requests that only ask, as their names tell.</summary>

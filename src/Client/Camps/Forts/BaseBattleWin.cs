@@ -181,8 +181,11 @@ public sealed class BaseBattleWin : FortWin, IServerWindow
             return;
         }
 
-        IncClass.confirmWin(
-            IncClass.Inter(Say.AskRaiseFortPower, powerVo.need_money, Figures.Whole(powerVo.buy_power)), "@Buy",
-            _ => Net.send(new send_buy_battle_fort_power { is_index = true }));
+        if (IncClass.checkMoney(powerVo.need_money))
+        {
+            IncClass.confirmWin(
+                IncClass.Inter(Say.AskRaiseFortPower, powerVo.need_money, Figures.Whole(powerVo.buy_power)), "@Buy",
+                _ => Net.send(new send_buy_battle_fort_power { is_index = true }));
+        }
     }
 }

@@ -142,6 +142,9 @@ public sealed class TradingWin : BaseUI, IServerWindow
             return;
         }
 
-        IncClass.confirmWin(IncClass.Inter(Say.AskBuyTradingShip, addRigNeedMoney), "@Buy", _ => Net.send(send_buy_cargo.Id));
+        if (IncClass.checkMoney(addRigNeedMoney))
+        {
+            IncClass.confirmWin(IncClass.Inter(Say.AskBuyTradingShip, addRigNeedMoney), "@Buy", _ => Net.send(send_buy_cargo.Id));
+        }
     }
 }

@@ -133,7 +133,7 @@ public sealed partial class ChessWin
 
     private void setBeacon()
     {
-        if (Me is { } me)
+        if (Me is { } me && (me.now_posi_num > 0 || IncClass.checkMoney(boardVo!.posi_need_money)))
         {
             var isPaid = me.now_posi_num < 1;
             IncClass.confirmWin(
