@@ -1,5 +1,7 @@
+using Voidrim.Client;
 using Voidrim.LocalServer;
 using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.Driver;
 
@@ -19,5 +21,20 @@ public sealed partial class Auditor
                 || (report.guild_list.Count > 0
                     && (winners is not [{ short_guild_info.guild_name.Length: > 0 }] || report.win_guild_id != report.win_camps)))
             select $"Report {report.battle_id} of kind {report.battle_type}, won by {report.win_camps}";
+    }
+
+    [Complaint("My ship is in this battle, living or lost, and its captain is not on the screen", Patience = 5)]
+    private static IEnumerable<string> The_battle_screen_knows_my_ships(Player me)
+    {
+        if (Client.Battle.Instance is not { IsShown: true, IsLive: true } screen
+            || me.World.Module<Battles>().Find(Common.battleId) is not { } fight || !fight.Present.Contains(me.Id))
+        {
+            return [];
+        }
+
+        var heads = screen.Node.AllBelow<ItemBattleHeroHead>().Select(head => head._teamId).ToList();
+        var ships = fight.Fleets.Where(fleet => fleet.UserId == me.Id && !fleet.Fleet.IsLikeness).SelectMany(fleet => fleet.Ships)
+            .Where(ship => ship.UnitId > 0 && !RigType.IsBuilding(ship.Ship.Stats.Type)).Select(ship => ship.UnitId).ToList();
+        return ships.Count > heads.Count ? [] : ships.Where(ship => !heads.Contains(ship)).Select(ship => $"Ship {ship}");
     }
 }
