@@ -65,12 +65,19 @@ public sealed partial class WeekTests
         }
 
         // Raiders may attack at any moment; the newcomer declines to watch, and leaves them to the towers.
-        if (Driver.Find("Main/ConfirmWin") is { IsShown: true } || Windows.IsOpen(WinName.UnderAttackWin))
+        if (IsCalledHome())
         {
             interruptions++;
             Driver.Run(0.4);
+        }
+
+        // The question goes by itself when the raid is over.
+        if (IsCalledHome())
+        {
             Driver.Press(Key.Escape);
             Driver.Run(0.4);
         }
     }
+
+    private bool IsCalledHome() => Windows.IsOpen(nameof(ConfirmWin)) || Windows.IsOpen(WinName.UnderAttackWin);
 }

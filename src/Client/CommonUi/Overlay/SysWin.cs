@@ -48,16 +48,18 @@ public sealed partial class SysWin : WindowBase, IServerWindow, IRefreshable
             return;
         }
 
-        if (Common.userVo.battle_id > 0 && !Common.isBackFromBattle)
-        {
-            Main.AskToDefendCity();
-        }
-
+        var isCalled = Common.userVo.battle_id > 0 && !Common.isBackFromBattle;
         Common.isBackFromBattle = false;
         Node.Active = true;
         Net.send(send_task_navigate_list.Id);
         Net.send(send_get_guild_eff_list.Id);
         autoOpenWin();
+        if (isCalled)
+        {
+            // Above the window that the player is led back to.
+            Main.AskToDefendCity();
+        }
+
         areaTipBt.Active = map_area_config.GetObj(Common.userVo.my_area_id).Area_Sort == AreaSort.NewGuide;
         ShowPlayTime();
         IncClass.refreshRedPoint();

@@ -24,8 +24,8 @@ public sealed partial class Main
 
     private void goBattle(long battle)
     {
-        // A battle whose scene is loading is not replaced by another.
-        if (IncClass.isShown(WinName.Battle) || Common.ReadyLoadScene != WinName.Battle)
+        // A battle that is loading, or still fought, is not replaced by another: that one is found where it was begun.
+        if (IncClass.isShown(WinName.Battle) ? Windows.IsOpen(WinName.BattleReportWin) : Common.ReadyLoadScene != WinName.Battle)
         {
             Common.openBattleType = Battle.Live;
             Common.battleId = battle;
