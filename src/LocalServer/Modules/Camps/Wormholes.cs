@@ -53,8 +53,8 @@ public sealed class Wormholes : Module, IBattleOwner, IFleetHost
         var (fleet, last) = MatchOf(player);
         var power = Fleets.PowerOf(player, fleet);
 
-        // Towers come on top of a commander's own power.
-        var offered = MapBattles.Beatable(World.Module<Commanders>().Rivals(player, power / 2).Take(Considered), power)
+        // Towers come on top of a commander's own power. A match may also be lost: the fleet is only a little stronger.
+        var offered = MapBattles.Beatable(World.Module<Commanders>().Rivals(player, power * 2 / 3).Take(Considered), power * 11 / 10)
             .Where(rival => rival.Id != last && IsOpenTo(player, rival)).Take(Offered).ToList();
         var target = offered.Count > 0 ? offered[World.Random.Next(offered.Count)] : throw new Refusal(Say.WormholeFindsNoCity);
         player.PayResources(SearchPrice(player), 0, 0);
