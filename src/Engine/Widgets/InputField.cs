@@ -18,6 +18,7 @@ public sealed partial class InputField() : Control(float.NaN, FieldFace.Height)
     private int composedCaret;
     private bool isCaretSeen;
     private bool isTelling;
+    private Button? sender;
     private Vector2 scroll;
 
     private TextBlock? block;
@@ -132,6 +133,15 @@ public sealed partial class InputField() : Control(float.NaN, FieldFace.Height)
 
     public void TakeFocus() => Stage.Input.SetFocus(this);
 
+    /// <summary>Return and a button send what is written. While there is nothing to send, the button can't be pressed.</summary>
+    public void SendBy(Button button, Action send)
+    {
+        sender = button;
+        button.Click = _ => send();
+        Submitted = send;
+        Refresh();
+    }
+
     protected internal override void Draw(Pen pen)
     {
         var (box, inner) = (Box, Inner);
@@ -196,6 +206,7 @@ public sealed partial class InputField() : Control(float.NaN, FieldFace.Height)
     {
         block?.Dispose();
         block = null;
+        sender?.Disabled = string.IsNullOrWhiteSpace(Text);
         Node.Redraw();
         if (HasFocus)
         {

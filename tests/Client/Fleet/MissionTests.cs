@@ -69,6 +69,18 @@ public sealed class MissionTests : DispatchErrands
     }
 
     [Fact]
+    public void A_second_rally_against_a_target_is_refused_before_the_fleet_is_sent()
+    {
+        Start(ServerSettings.Playground);
+        var city = CallRally();
+        OnServer(me => Give(me, GoodsIdEum.SupportItem));
+        Aim(OnServer(me => me.World.Module<StarSystems>().FindCity(city)!));
+        Click($"{War}/autoRigBt", $"{Trip}/supportBt", $"{War}/supportBox/supportBt");
+        Assert.Equal((IncClass.Inter(Say.RallyCalledAlready), BattleType.Sigle), (Tip, Common.battleType));
+        Assert.NotNull(WarWin.Instance);
+    }
+
+    [Fact]
     public void A_rally_ends_when_its_caller_leaves_the_league()
     {
         Start(ServerSettings.Playground);

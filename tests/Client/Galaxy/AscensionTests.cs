@@ -54,10 +54,12 @@ public sealed class AscensionTests : Errand
         Driver.Server.Do(world => world.Module<Exploration>().FillPlayground(me));
         Assert.Contains(Explored(), planet => planet.now_num > 0);
         var (id, ships) = (me.Id, me.Get<Hangar>().Ships.Count);
+        KeptReceipts.AddOfAppStore(1, "unconfirmed");
         OpenWays();
         Click($"{Ways}/singleBox/goBt");
         SayYes();
         Arrive();
+        Assert.Equal("unconfirmed", Assert.Single(KeptReceipts.OfAppStore()).Value);
 
         Assert.Equal((id, ships, 9, 30),
             (Common.userId, me.Get<Hangar>().Ships.Count, Common.userVo.civilization_max_rank, Common.userVo.civilization_max_build_lv));

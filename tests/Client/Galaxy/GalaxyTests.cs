@@ -59,6 +59,26 @@ public sealed class GalaxyTests : MapErrands
     }
 
     [Fact]
+    public void A_city_that_does_not_jump_minds_closed_gates_and_the_border_of_the_safe_systems()
+    {
+        AimBehindClosedGate();
+        var border = planet_line_config.GetList().First(route =>
+            map_area_config.GetObj(route.FromAreaId).IsSafe && !map_area_config.GetObj(route.ToAreaId).IsSafe);
+        OnServer(me =>
+        {
+            var cities = me.World.Module<Cities>();
+            me.Info.particle = 100_000;
+            int RefusalTo(int area) =>
+                Assert.Throws<Refusal>(() => cities.Handle(me, new send_map_ui_move_user_city { map_area_id = area, x = 9, y = 9 })).Text;
+            Assert.Equal((Say.GateOnRouteClosed, Say.SystemTooFar), (RefusalTo(WidowsLoom), RefusalTo(border.FromAreaId)));
+            cities.Handle(me, new send_move_user_city_paymoney { map_area_id = WidowsLoom, x = 9, y = 9 });
+
+            cities.Resettle(me, border.ToAreaId);
+            Assert.Equal(Say.NoMoveAcrossSafeBorder, RefusalTo(border.FromAreaId));
+        });
+    }
+
+    [Fact]
     public void A_fleet_takes_the_chosen_route_round_a_closed_gate()
     {
         AimBehindClosedGate();

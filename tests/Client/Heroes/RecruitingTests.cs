@@ -132,8 +132,7 @@ public sealed class RecruitingTests : CaptainErrand
         Click($"{Famous}/closeBt");
         Assert.False(Driver.Get($"{Win}/generalBox").IsShown);
         var friend = Driver.OpenWindow<ChallengeWin>().Node;
-        Driver.Run(0.5);
-        Driver.Run(0.5);
+        Driver.Run(1);
         var card = friend.AllBelow<ItemChallengeWinChallengeList>().First();
         Driver.Click(card.Node.Find("employBt")!);
         Driver.Run(0.5);

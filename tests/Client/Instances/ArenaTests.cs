@@ -70,7 +70,7 @@ public sealed class ArenaTests() : RaidErrand(WinName.ArenaWin)
         Click("entranceBox/enterHonor/chooseBt");
         Assert.False(IsShown(Honor));
         OnServer(me => me.World.Module<Buildings>().Fill(me, 12));
-        Resume();
+        Restart();
         OpenGate();
         Click("entranceBox/enterHonor/chooseBt");
         SetTeam(Honor);
@@ -95,7 +95,7 @@ public sealed class ArenaTests() : RaidErrand(WinName.ArenaWin)
     public void A_wait_for_honour_runs_out_after_a_minute_and_ends_at_once_with_the_line()
     {
         OnServer(me => me.World.Module<Buildings>().Fill(me, 12));
-        Resume();
+        Restart();
         OpenGate();
         Click("entranceBox/enterHonor/chooseBt");
         SetTeam(Honor);

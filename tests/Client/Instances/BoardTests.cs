@@ -128,7 +128,7 @@ public sealed class BoardTests : BoardErrand
         ClickCell(Board.Start + 1);
         Click($"{EventBox}/btList/eventBt");
         Driver.WaitForBattle();
-        Resume();
+        Restart();
         Press(TeamButton);
         Driver.WaitForBattle();
         FightItOut();

@@ -22,7 +22,7 @@ public abstract class RaidErrand : FleetErrand
             own.Ships = model.Ships;
             own.LastId = model.LastId;
         });
-        Resume();
+        Restart();
     }
 
     /// <summary>Those of a level, and then the further advanced. Some grow to what only the next age allows.</summary>
@@ -67,11 +67,6 @@ public abstract class RaidErrand : FleetErrand
         OpenHall(kind);
         Press($"{Hall}/createTeamBt", $"{Hall}/createTeamBox/funBox/chooseBt");
         SendFleet();
-    }
-
-    protected void Resume()
-    {
-        Restart();
     }
 
     protected void Press(params string[] paths)

@@ -20,7 +20,7 @@ public sealed class SoloRaidTests() : RaidErrand(WinName.RaidWin)
         CloseReport(WinName.RaidWin);
         Assert.Equal("1", Text("raidInfoBg/restNum"));
 
-        Resume();
+        Restart();
         OpenRaids();
         Assert.Equal((RaidLooks.NameOf(2), false), (Text("raidInfoBg/difficultName"), IsShown("raidInfoBg/userLvTip")));
         Click("raidInfoBg/changeDifficultBt", "raidInfoBg/replayBt");
@@ -36,7 +36,7 @@ public sealed class SoloRaidTests() : RaidErrand(WinName.RaidWin)
     public void A_commander_holds_the_first_records_and_they_can_be_watched_after_a_restart()
     {
         OpenRaids();
-        Resume();
+        Restart();
         OpenRaids();
         Click("raidInfoBg/replayBt");
         Assert.NotEqual(Common.userVo.my_user_name, Text("replayBox/playerInfoBox2/holderBox/nameLab"));

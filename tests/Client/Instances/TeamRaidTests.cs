@@ -104,7 +104,7 @@ public sealed class TeamRaidTests() : RaidErrand(WinName.RaidRoomWin)
         Driver.WaitUntil(() => Battle.Instance is { IsShown: true }, "the host to start", 30);
         Driver.Run(5);
 
-        Resume();
+        Restart();
         Press(TeamButton);
         Driver.WaitForBattle();
         Assert.Equal(BattleType.Invade, Common.battleType);

@@ -442,8 +442,7 @@ public sealed class HoldingTests : MapErrands
     private void Open(int id)
     {
         (id > Gates ? ManorWin.Open : (Action<int>)StargateWin.Open)(id);
-        Driver.Run(1);
-        Driver.Run(0.5);
+        Driver.Run(1.5);
     }
 
     private void Rally(int id, string window)

@@ -383,8 +383,7 @@ public sealed class PlanetTests : MapErrands
     private void Open(string button)
     {
         ManorWin.Open(Planet);
-        Driver.Run(1);
-        Driver.Run(0.5);
+        Driver.Run(1.5);
         Click(Admin + button);
     }
 

@@ -205,8 +205,7 @@ public sealed class StoryTests() : FleetErrand(WinName.StoryWin, cityLevel: 7)
 
     private void SendFleet()
     {
-        Driver.Run(0.5);
-        Driver.Run(0.5);
+        Driver.Run(1);
         Driver.Click("Main/WarWin/AnchorCenter/autoRigBt");
         Driver.Run(0.5);
         Driver.Click("Main/WarWin/AnchorCenter/cityWarBox/cityGotoWarBt");

@@ -94,6 +94,20 @@ public sealed class OpeningTests : IDisposable
         Assert.Null(Windows.Find<ConfirmWin>());
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_question_goes_with_its_window_but_a_notice_waits_for_its_answer(bool isNotice)
+    {
+        driver.OpenWindow(WinName.BagWin);
+        driver.Run(0.5);
+        IncClass.confirmWin("Well?", "@OK", _ => { }, isNotice ? _ => { } : null);
+        driver.Run(1);
+        Windows.Close(WinName.BagWin);
+        driver.Run(0.1);
+        Assert.Equal(isNotice, Windows.IsOpen(nameof(ConfirmWin)));
+    }
+
     [Fact]
     public void Who_does_not_want_to_be_asked_again_has_answered_for_good()
     {

@@ -133,6 +133,8 @@ public sealed partial class LoginWin
         {
             Stage.Preferences.Set(receipts, "{}");
         }
+
+        KeptReceipts.Arrive();
     }
 
     private void EnterFirstTime()

@@ -98,7 +98,7 @@ public sealed class BaseBattleWin : FortWin, IServerWindow
         powerPoll = new Poll(this, () => Net.send(new send_get_battle_fort_power { is_index = true }));
         buyPowerBt.Click = _ => buyFirePower();
         leagueRankBt.Click = _ => ShowRanking(
-            leagueRanks, (row, entry) => row.initLeagueRank(entry), Game.WordsOf("@League"), Game.WordsOf("@Forts"),
+            () => leagueRanks, (row, entry) => row.initLeagueRank(entry), Game.WordsOf("@League"), Game.WordsOf("@Forts"),
                 Game.WordsOf("@League money"));
         seeTeamBt.Click = _ =>
         {
@@ -152,6 +152,7 @@ public sealed class BaseBattleWin : FortWin, IServerWindow
     {
         leagueRanks = ranks;
         ShowOwnRank(leagueRankBt, ranks.Find(entry => FortNames.IsOwnLeague(entry.short_guild_info.guild_id, entry.server_id)));
+        FillRanking();
     }
 
     private void getMemberList(recv_battle_fort_lib_get_user_list reply)

@@ -25,6 +25,9 @@ public abstract partial class FortWin
 
     private List<proto_guild_rank_info> userRanks = [];
 
+    /// <summary>Writes the ranking that was opened last as it is now.</summary>
+    protected Action FillRanking { get; private set; } = () => { };
+
     protected abstract int MostRewards { get; }
 
     /// <summary>Refuses the box of a fort where a battle is running.</summary>
@@ -63,10 +66,11 @@ public abstract partial class FortWin
     {
         userRanks = ranks;
         ShowOwnRank(userRankBt, ranks.Find(entry => entry.user_id == Common.userId && FortNames.IsOwnServer(entry.server_id)));
+        FillRanking();
     }
 
     protected void ShowRanking(
-        List<proto_guild_rank_info> ranks, Action<ItemBaseBattleRankList, proto_guild_rank_info> fill, string name, string middle,
+        Func<List<proto_guild_rank_info>> ranks, Action<ItemBaseBattleRankList, proto_guild_rank_info> fill, string name, string middle,
             string value)
     {
         honorListBox.Active = true;
@@ -74,14 +78,15 @@ public abstract partial class FortWin
         middleTitle.Text = middle;
         valueTitle.Text = value;
         leagueHonorList.Reset();
-        leagueHonorList.Fill(ranks, fill);
+        FillRanking = () => leagueHonorList.Fill(ranks(), fill);
+        FillRanking();
     }
 
     private void BindBoxes()
     {
         warBt.Click = _ => openWarWin();
         userRankBt.Click = _ => ShowRanking(
-            userRanks, (row, entry) => row.initUserRank(entry), Game.WordsOf("@Commander"), Game.WordsOf("@League"),
+            () => userRanks, (row, entry) => row.initUserRank(entry), Game.WordsOf("@Commander"), Game.WordsOf("@League"),
                 Game.WordsOf("@League honour"));
     }
 }

@@ -46,6 +46,9 @@ public sealed partial class WarWin
 
     private int supportNumIndex => rallySizes.Index + 1;
 
+    /// <summary>0 unless the fleet is to call a rally.</summary>
+    private int RallySizeToCall => Type == BattleType.SupportBegin ? supportNumIndex : 0;
+
     private int SecondsToRally => rallyStart - Common.userVo.system_time ?? RallySize.All[rallySizes.Index].Seconds;
 
     private bool IsLate => IsRally && _battleWalkTime > 0 && SecondsToRally < _battleWalkTime;
@@ -130,6 +133,10 @@ public sealed partial class WarWin
         initData();
         ShowTimes();
         sendNeedBattleRes();
+        if (!HasFleet)
+        {
+            AskAboutTarget();
+        }
     }
 
     private void supportTimer()

@@ -42,8 +42,8 @@ public sealed partial class WarWin
     /// <summary>The star systems that the fleet passes after its own, the target's last.</summary>
     public List<int> _roadList { get; private set; } = [];
 
-    private static bool AsksAboutTarget => Common.battleMapId > 0 && Type is BattleType.None or BattleType.Sigle or BattleType.SupportBattle
-        or BattleType.Discover or BattleType.Event or BattleType.FortressEvent;
+    private static bool AsksAboutTarget => Common.battleMapId > 0 && Type is BattleType.None or BattleType.Sigle or BattleType.SupportBegin
+        or BattleType.SupportBattle or BattleType.Discover or BattleType.Event or BattleType.FortressEvent;
 
     /// <summary>Not if somebody else has to be driven off first.</summary>
     private static bool IsGathering => MapItemSort.IsField(TargetSort) && !IsForeign;
@@ -113,7 +113,7 @@ public sealed partial class WarWin
         request.team_atk = new()
         {
             team_id = nowTeam?.dataVo.team_id ?? 0, hero_id_list = getGoBattleHeroArrStr(), to_map_area_id_list = _roadList,
-            map_area_id = Common.battleAreaId, item_id = _readyUseGoodsId,
+            map_area_id = Common.battleAreaId, item_id = _readyUseGoodsId, set_index = RallySizeToCall,
         };
         if (Type is BattleType.Stand or BattleType.AttackLocation)
         {
@@ -141,12 +141,12 @@ public sealed partial class WarWin
     /// <summary>
     /// Asked without a fleet, the server tells when the rally starts that is to be joined, or why the target can't be attacked.
     /// </summary>
-    private static void AskAboutTarget()
+    private void AskAboutTarget()
     {
         var request = NewCostRequest();
         if (AsksAboutTarget)
         {
-            request.team_atk = new() { map_area_id = Common.battleAreaId };
+            request.team_atk = new() { map_area_id = Common.battleAreaId, set_index = RallySizeToCall };
             request.map_goods_id = Common.battleMapId;
             request.map_sort_id = TargetSort;
         }

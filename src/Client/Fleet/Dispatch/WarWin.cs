@@ -77,6 +77,11 @@ public sealed partial class WarWin : BaseUI, IServerWindow, IRefreshable
     {
         switch (Net.recv(e.HeadData, e._data))
         {
+            // The player may still attack alone.
+            case recv_team_get_battle_res { result: Say.RallyCalledAlready } refusal when Type == BattleType.SupportBegin && !IsClosed:
+                IncClass.tipTextWin(refusal.result);
+                SetRally(BattleType.Sigle);
+                break;
             case recv_team_get_battle_res { result: > 0 } refusal when AsksAboutTarget && !HasFleet && !IsClosed:
                 IncClass.tipTextWin(refusal.result);
                 closeWin();

@@ -55,8 +55,7 @@ public sealed partial class LeagueWin
     {
         topicText = new(OfTopic, topicTransBt, topicLab);
         NoteEditor.Filter(inputChatTxt);
-        inputChatTxt.Submitted = sendDiscussChat;
-        sendBt.Click = _ => sendDiscussChat();
+        inputChatTxt.SendBy(sendBt, sendDiscussChat);
         createBt.Click = _ => createBox.Show("", createDiscuss);
         delBt.Click = _ => delDiscussTitle();
         editBt.Click = _ => changeDiscussState();

@@ -7,9 +7,12 @@ namespace Voidrim.Client;
 /// <summary>What the server has not confirmed yet. It outlives the game, among the secrets and never in the clear.</summary>
 internal static class KeptReceipts
 {
+    /// <summary>Who ascends, and from which server.</summary>
+    private static (long User, int Server) traveller;
+
     private static SecretStore Secrets => Main.Instance.Stage.Secrets;
 
-    private static string AppStoreKey => $"{PrefsName.PayReceipt_}{Common.serverId}_{Common.userId}";
+    private static string AppStoreKey => AppStoreKeyOn(Common.serverId);
 
     /// <summary>A store's purchase by the number of its order, or the own channel's pending order by the player's.</summary>
     public static string Get(long number) => Secrets.Get($"{PrefsName.OurPayReceipt_}{number}");
@@ -17,8 +20,26 @@ internal static class KeptReceipts
     public static void Set(long number, string text) => Secrets.Set($"{PrefsName.OurPayReceipt_}{number}", text);
 
     /// <summary>This player's App Store receipts, by their orders.</summary>
-    public static Dictionary<long, string> OfAppStore() =>
-        Secrets.Get(AppStoreKey) is { Length: > 0 } kept ? JsonSerializer.Deserialize<Dictionary<long, string>>(kept) ?? [] : [];
+    public static Dictionary<long, string> OfAppStore() => ReadAll(AppStoreKey);
+
+    /// <summary>The player ascends to another server. Orders go along, so their App Store receipts must too.</summary>
+    public static void Leave() => traveller = (Common.userId, Common.serverId);
+
+    public static void Arrive()
+    {
+        var old = AppStoreKeyOn(traveller.Server);
+        if (traveller.User == Common.userId && old != AppStoreKey)
+        {
+            foreach (var (order, receipt) in ReadAll(old))
+            {
+                AddOfAppStore(order, receipt);
+            }
+
+            Secrets.Set(old, "");
+        }
+
+        traveller = default;
+    }
 
     /// <summary>An order keeps its first receipt.</summary>
     public static void AddOfAppStore(long orderId, string receipt) => Change(receipts => receipts.TryAdd(orderId, receipt));
@@ -44,6 +65,11 @@ internal static class KeptReceipts
             return [];
         }
     }
+
+    private static string AppStoreKeyOn(int server) => $"{PrefsName.PayReceipt_}{server}_{Common.userId}";
+
+    private static Dictionary<long, string> ReadAll(string key) =>
+        Secrets.Get(key) is { Length: > 0 } kept ? JsonSerializer.Deserialize<Dictionary<long, string>>(kept) ?? [] : [];
 
     private static bool Change(Func<Dictionary<long, string>, bool> change)
     {

@@ -43,7 +43,9 @@ public sealed class ConfirmWin : BaseUI
         IsMoot = null;
         noTipBt.Node.Active = tipCacheStr.Length > 0;
         noTipBt.PictureName = SpriteName.ChooseNo;
-        asker = Node.Parent!.Children.Select(node => node.Get<BaseUI>())
+
+        // A notice that leads back to the login, whichever way it is answered, has to be answered.
+        asker = cancel is not null ? null : Node.Parent!.Children.Select(node => node.Get<BaseUI>())
             .LastOrDefault(window => window is { IsShown: true, CoversScreen: true } and not WaitWin && window != this);
         askedAt = Stage.Clock.Now;
         return this;

@@ -112,8 +112,7 @@ public sealed class ChatWin : BaseUI, IServerWindow, ITranslated
             Pages = [.. lists.Select(list => list.Node.Parent!)], MayOpen = tab => MayRead(Channels[tab]),
         };
         clickBox.Click = closeBt.Click = clickCloseWin;
-        sendChatBt.Click = _ => sendChat();
-        inputChatTxt.Submitted = sendChat;
+        inputChatTxt.SendBy(sendChatBt, sendChat);
     }
 
     protected override void OnStart()

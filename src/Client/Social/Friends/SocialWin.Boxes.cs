@@ -33,8 +33,7 @@ public sealed partial class SocialWin
             addFriendBox.Active = true;
             inputNameLab.Text = "";
         };
-        findBt.Click = _ => sendFindFriend();
-        inputNameLab.Submitted = sendFindFriend;
+        inputNameLab.SendBy(findBt, sendFindFriend);
     }
 
     private void ShowBlackList() => blackList.Fill(

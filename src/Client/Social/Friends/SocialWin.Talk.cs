@@ -42,8 +42,7 @@ public sealed partial class SocialWin
     private void BindTalk()
     {
         chatList.EmptyHint = noTalkTips;
-        sendChatBt.Click = _ => sendChat();
-        inputChatTxt.Submitted = sendChat;
+        inputChatTxt.SendBy(sendChatBt, sendChat);
         deleteInfoBt.Click = _ =>
         {
             ContactLists.Remove(ContactList.Recent, partner!.user_id);

@@ -74,6 +74,11 @@ public sealed class Dispatch : Module
         var journey = target is null
             ? Journey.To(order.map_area_id, new(request.x, request.y))
             : Journey.To(target, request.state == ForTrade ? MissionType.Battle_Cargo : MissionType.Battle_AtkMapGoods);
+        if (target is not null && order.set_index > 0)
+        {
+            World.Module<Rallies>().CheckCall(World.Module<Leagues>().Require(player), target);
+        }
+
         if (target is not null && order is { team_id: 0, hero_id_list.Count: 0 })
         {
             if (rally is null)

@@ -64,28 +64,6 @@ public sealed partial class Rallies : Module
         return new();
     }
 
-    /// <summary>Refuses who has no place in a rally, or in the defence against it.</summary>
-    internal void CheckPlace(Player player, Rally rally)
-    {
-        if (Leagues.Of(player)!.Id != rally.League)
-        {
-            World.Module<Garrisons>().CheckPlace(player, World.Module<Holdings>().Of(rally.TargetId), joinsDefence: true);
-            return;
-        }
-
-        var members = MembersOf(rally);
-        var takesMore = rally.TargetSort == MapItemSort.City && World.Calendar.Next(WarHours).IsOpen;
-        if (!takesMore && members.Exists(member => member.Player == player))
-        {
-            throw new Refusal(Say.InRallyAlready);
-        }
-
-        if (members.Count >= rally.Size)
-        {
-            throw new Refusal(Say.RallyFull);
-        }
-    }
-
     internal Rally? Find(long id) => Book.Open.Find(rally => rally.Id == id);
 
     internal Rally? Against(HoldingState state) => Book.Open.Find(rally => (rally.TargetSort, rally.TargetId) == (state.Sort, state.Id));
@@ -108,11 +86,7 @@ public sealed partial class Rallies : Module
             throw new Refusal(Say.WrongInput);
         }
 
-        if (Book.Open.Exists(other => other.League == league.Id && TargetOf(other) == target))
-        {
-            throw new Refusal(Say.RallyCalledAlready);
-        }
-
+        CheckCall(league, target);
         var isFree = isHolding && World.Module<RunningEffects>().IsRunning(league, GoodsIdEum.FreeGather);
         if (!player.IsCommander && !isFree)
         {
@@ -144,15 +118,6 @@ public sealed partial class Rallies : Module
     }
 
     internal proto_map_info? TargetOf(Rally rally) => Systems.Find(rally.Area, rally.TargetId, rally.TargetSort);
-
-    /// <summary>Keeps out a commander whose fleet would make an attack stronger than it is meant to be.</summary>
-    internal static void CheckPower(Player commander, double gathered, double most)
-    {
-        if (gathered + Fleets.PowerOf(commander, Raiders.FleetOf(commander)) > most)
-        {
-            throw new Refusal(Say.RallyFull);
-        }
-    }
 
     private League? HolderOf(Rally rally) => Leagues.HolderOf(rally.TargetSort, rally.TargetId);
 

@@ -113,7 +113,7 @@ public sealed class Cities : Module
     {
         var city = CityFor(player);
         StarSystems.CheckPlace(request.map_area_id, request.x, request.y);
-        CheckMove(player, request.map_area_id);
+        CheckFlight(player, request.map_area_id, isFar: false);
         player.Pay(GoodsSort.Particle, 0, PriceOf(city, request.map_area_id, request.x, request.y));
         if (request.map_area_id != city.map_area_id)
         {
@@ -136,7 +136,7 @@ public sealed class Cities : Module
     public recv_move_user_city_paymoney Handle(Player player, send_move_user_city_paymoney request)
     {
         StarSystems.CheckPlace(request.map_area_id, request.x, request.y);
-        CheckMove(player, request.map_area_id);
+        CheckFlight(player, request.map_area_id, isFar: true);
         if (!request.is_money)
         {
             return new() { need_money = JumpPrice };
@@ -171,6 +171,29 @@ public sealed class Cities : Module
         if (Systems.FindCity(timer.CityId) is { city_info: { } way } city && city.mission_id == timer.MissionId)
         {
             Arrive(city, way.tx, way.ty);
+        }
+    }
+
+    /// <summary>Only the items for a jump take a city across the border of the safe systems, or past closed stargates.</summary>
+    /// <param name="isFar">To any system that a stargate opens; else only to a neighbour.</param>
+    private static void CheckFlight(Player player, int area, bool isFar)
+    {
+        CheckMove(player, area);
+        var home = player.Info.my_area_id;
+        if (area == home)
+        {
+            return;
+        }
+
+        var ways = planet_line_config.GetList()
+            .Where(route => isFar ? route.PositionIn(area) is not null : route == planet_line_config.Between(home, area)).ToList();
+        var refusal = ways.Count == 0 ? Say.SystemTooFar
+            : map_area_config.GetObj(home).IsSafe != map_area_config.GetObj(area).IsSafe ? Say.NoMoveAcrossSafeBorder
+            : !ways.Exists(route => Roads.IsOpenTo(player, route)) ? Say.GateOnRouteClosed
+            : 0;
+        if (refusal > 0)
+        {
+            throw new Refusal(refusal);
         }
     }
 

@@ -82,7 +82,7 @@ public sealed class GateArmyBox : Component
         IncClass.setStarImg(preStarImg, ship.rig_rank);
         IncClass.setStarImg(nextStarImg, ship.rig_rank + 1);
         buyMoneyBt.Node.Active = ship.rig_rank < rankLimit;
-        noTipsLab.Text = buyMoneyBt.Node.Active ? "" : IncClass.Inter(Say.NextStarNotOpen, ship.rig_rank + 1);
+        noTipsLab.Text = buyMoneyBt.Node.Active ? "" : IncClass.Inter(Say.NextStarNotOpen);
         buyMoneyBt.Grey = gate.league_money < ship.need_league_money;
         costMoneyLab.Text = Figures.Whole(ship.need_league_money);
         moneyLab.Text = Figures.Whole(gate.league_money);
