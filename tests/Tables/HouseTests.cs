@@ -18,6 +18,35 @@ public sealed partial class HouseTests
         where !path.Contains("://") && !Path.Exists(Path.Combine(Path.GetDirectoryName(guide)!, path))
         select $"{Path.GetRelativePath(Root, guide)}: {path}");
 
+    /// <summary>Otherwise a guide goes on telling of a class, a file or a table that was renamed long ago.</summary>
+    [Fact]
+    public void Guides_name_only_what_there_is()
+    {
+        var sources = new[] { "*.cs", "*.xml", "*.msg", "*.tables", "*.csv" }.SelectMany(FilesNamed).ToList();
+        var known = sources.SelectMany(file => Word().Matches(File.ReadAllText(file)).Select(word => word.Value))
+            .Concat(sources.SelectMany(file => Word().Matches(Path.GetRelativePath(Root, file)).Select(word => word.Value))).ToHashSet();
+        AssertNone(
+            from guide in FilesNamed("*.md")
+            from name in Name().Matches(File.ReadAllText(guide)).Select(name => name.Value).Distinct()
+            where !known.Contains(name)
+            select $"{Path.GetRelativePath(Root, guide)}: {name}");
+    }
+
+    /// <summary>Who looks for a feature begins there.</summary>
+    [Fact]
+    public void Every_window_and_tour_has_its_place_among_the_features()
+    {
+        var folder = Path.Combine(Root, "docs");
+        var places = Link().Matches(File.ReadAllText(Path.Combine(folder, "features.md")))
+            .Select(link => Path.GetFullPath(Path.Combine(folder, link.Groups[1].Value))).ToList();
+        AssertNone(
+            from file in FilesNamed("*Win.cs").Concat(FilesNamed("*Tour.cs"))
+            let path = Path.GetRelativePath(Root, file)
+            where path.Contains("Client") || path.Contains("Tours")
+            where !places.Exists(place => place == file || $"{Path.GetDirectoryName(file)}/".StartsWith($"{place}/"))
+            select path);
+    }
+
     /// <summary>Only a line that holds one long text may be longer: to cut it would hide it from a search.</summary>
     [Fact]
     public void Lines_of_code_fit_the_screen() => AssertNone(FilesNamed("*.cs").SelectMany(file =>
@@ -71,6 +100,13 @@ public sealed partial class HouseTests
 
     [GeneratedRegex(@"\]\(([^)#\s]+)\)")]
     private static partial Regex Link();
+
+    [GeneratedRegex(@"\w+")]
+    private static partial Regex Word();
+
+    /// <summary>What only code is called: "StarMap", "hero_config".</summary>
+    [GeneratedRegex(@"\b([A-Z][a-z]+([A-Z][a-z]+)+|[a-z]{2,}(_[a-z]+)*_config)\b")]
+    private static partial Regex Name();
 
     [GeneratedRegex(@"(price|gift)_config\.Of\(""(\w+)""")]
     private static partial Regex AskedRow();
