@@ -21,7 +21,7 @@ public abstract class NewcomerErrand : IDisposable
 
     private readonly string folder = Directory.CreateTempSubdirectory("voidrim").FullName;
 
-    protected static proto_task_info? Next => SysWin.Instance!.mainTaskItem!.dataVo;
+    protected static proto_task_info? Next => SysWin.Instance?.mainTaskItem?.dataVo;
 
     protected GameDriver Driver { get; private set; } = null!;
 
@@ -63,6 +63,15 @@ public abstract class NewcomerErrand : IDisposable
         Driver.Dispose();
         Start(time);
         WaitForCity();
+    }
+
+    /// <summary>Goes on with one of the checked-in saves of earlier versions.</summary>
+    protected void Continue(string save, int time)
+    {
+        SavedStates.Unpack(save, folder);
+        Start(time);
+        Driver.Enter();
+        Driver.OpenCity();
     }
 
     private void Start(int time)

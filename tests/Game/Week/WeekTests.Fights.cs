@@ -158,11 +158,7 @@ public sealed partial class WeekTests
         }
     }
 
-    private void TakeTrial()
-    {
-        if (Tap(Screen.AllBelow<Button>().FirstOrDefault(button => button is { Node.Name: "battleBt", IsShown: true })?.Node))
-        {
-            SendFleet();
-        }
-    }
+    private bool TakeTrial() =>
+        Tap(Screen.AllBelow<Button>().FirstOrDefault(button => button is { Node.Name: "battleBt", IsShown: true })?.Node)
+        && WinsWithFleet(TaskSort.WinBattle);
 }

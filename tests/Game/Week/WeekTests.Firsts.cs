@@ -1,5 +1,6 @@
 using Voidrim.LocalServer;
 using Voidrim.Tables;
+using Xunit;
 
 namespace Voidrim.Client.Tests;
 
@@ -13,7 +14,7 @@ public sealed partial class WeekTests
     private const int FrontierLevel = 10;
 
     private static readonly string[] UsualFights =
-        ["outlaws", "warden", "expedition", "story", "elite story", "raid", "arena", "trial", "wormhole", "camp event"];
+        ["outlaws", "warden", "expedition", "story", "elite story", "raid", "arena", "trial", "wormhole", "camp event", "holding"];
 
     /// <summary>By kind, whether each fight was won.</summary>
     private readonly Dictionary<string, List<bool>> fights = [];
@@ -47,6 +48,15 @@ public sealed partial class WeekTests
             }
         }
     }
+
+    private void AssertCanWin(IEnumerable<string> kinds) => Assert.All(
+        kinds, kind => Assert.True(fights.GetValueOrDefault(kind, []).Take(FirstTries).Contains(true), $"No early victory: {kind}"));
+
+    private void AssertMustGrow() => Assert.All(
+        Ladders, ladder => Assert.True(ladder.Any(kind => fights[kind].Contains(false)), $"No reason to grow: {ladder[0]}"));
+
+    private string DescribeFights() =>
+        string.Join(", ", fights.Select(kind => $"{kind.Key} {kind.Value.Count(isWon => isWon)}/{kind.Value.Count}"));
 
     /// <summary>
     /// Notes how the battles of an errand end. Attacks on the own city, whose reports name the attacker first, are none of them.

@@ -41,10 +41,9 @@ public sealed partial class WeekTests
         ItemEmployHero? Offer() =>
             Shown<ItemEmployHero>().Where(offer => offer.dataVo is { } hero && (takesAny || types.Contains(hero.rig_type_id)))
             .MinBy(offer => (!missing.Contains(offer.dataVo!.rig_type_id), offer.dataVo.game_money));
-        if ((Offer() is not { } first || (missing.Count > 0 && !missing.Contains(first.dataVo!.rig_type_id))) && Tap("freeRefreshBt"))
+        if (Offer() is not { } first || (missing.Count > 0 && !missing.Contains(first.dataVo!.rig_type_id)))
         {
-            Settle(2);
-            TapWhileOffered("rewardBt");
+            MeetRecruits();
         }
 
         if (Offer() is { } offer && Tap("employBt", offer.Node))

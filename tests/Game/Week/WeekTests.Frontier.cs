@@ -17,15 +17,16 @@ public sealed partial class WeekTests
 
     private proto_map_info Nearest(Func<Player, proto_map_info, bool> fits) => Ask(me => Frontier(me).First(thing => fits(me, thing)));
 
-    /// <summary>Goes there as a link does, and chooses the attack.</summary>
-    private void Aim(proto_map_info thing)
+    /// <summary>Goes there as a link does, and chooses what to do.</summary>
+    /// <param name="button">Of the ring round the target.</param>
+    private void Aim(proto_map_info thing, string button = "attackArmyBt")
     {
         GoToMap();
         IncClass.gotoMoveToMap(thing.map_area_id, thing.x, thing.y);
         Settle(6);
         ClearScreen();
         Press(() => Tap(Map.Instance!.selectMapItem(thing.id, thing.sort_id)?.movieTexture.Node), "target on the map");
-        Press("attackArmyBt");
+        Press(button);
     }
 
     /// <summary>Commanders of the league call one when somebody looks.</summary>
@@ -83,6 +84,28 @@ public sealed partial class WeekTests
     {
         Repair();
         Besiege(MapItemSort.Planet);
+    }
+
+    /// <summary>Others come soon after a member has entered. The fleet joins the guards, and is called home when they have held.</summary>
+    private void DefendHolding()
+    {
+        Repair();
+        bool IsAttacked(Player me, Holding held) => me.World.Module<Sieges>().IsAttacked(me.World.Module<Holdings>().Of(held.Id));
+        Holding? Attacked(Player me) => me.World.Module<Leagues>().Of(me)!.Holdings.Find(held => IsAttacked(me, held));
+        SkipUntil(me => Attacked(me) is not null, "an attack on what the league holds", step: Calendar.Minute);
+        var held = Ask(Attacked)!;
+        Aim(Nearest((_, thing) => thing.Is(held.Id, held.Sort)), "lookArmyBt");
+        Press("joinBt");
+        PickAndSend();
+        SkipUntil(me => !IsAttacked(me, held), "the end of the attack");
+        ClearScreen();
+        if (Ask(me => me.Get<Hangar>().Fleets.Exists(fleet => fleet.State == ArmyState.StandPlanet)))
+        {
+            Aim(Nearest((_, thing) => thing.Is(held.Id, held.Sort)), "lookArmyBt");
+            Press("userShipBt", "backBt", "confirmBt");
+        }
+
+        WaitForFleets();
     }
 
     /// <summary>The nearest of another camp whose guard stands.</summary>

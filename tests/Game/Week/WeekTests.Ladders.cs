@@ -17,6 +17,11 @@ public sealed partial class WeekTests
             Climb("expedition", BuildId.March, null, FreeTown);
         }
 
+        if (IsOpen(FunId.isOpenChallenge))
+        {
+            Climb("trial", BuildId.Employ, "challengeBt", TakeTrial);
+        }
+
         foreach (var kind in IsOpen(FunId.isOpenRaid) ? RaidKind.Solo : [])
         {
             Climb("harder raid", BuildId.Raid, null, () => Raid(kind, HardestWon(kind) + 1));

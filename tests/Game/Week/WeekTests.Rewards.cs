@@ -22,6 +22,7 @@ public sealed partial class WeekTests
             TapWhileOffered("completeBt");
             Tap("getBt");
         });
+        Visit(BuildId.Employ, "employBt", MeetRecruits);
         if (IsOpen(FunId.isOpenInterior))
         {
             Visit(BuildId.Core, "interiorBt", () =>
@@ -38,6 +39,16 @@ public sealed partial class WeekTests
         }
 
         Visit("bagBt", Unpack);
+    }
+
+    /// <summary>Those who come for nothing may bring small gifts, and with them a famous captain.</summary>
+    private void MeetRecruits()
+    {
+        if (Tap("freeRefreshBt"))
+        {
+            Settle(2);
+            TapWhileOffered("rewardBt");
+        }
     }
 
     private void ClaimTasks()

@@ -125,7 +125,7 @@ public sealed partial class WeekTests
         TaskSort.WinStory => () => FightStory(),
         TaskSort.WinBattle => (ServerBattleType)task.tool_id switch
         {
-            ServerBattleType.Server_General => TakeTrial,
+            ServerBattleType.Server_General => () => TakeTrial(),
             ServerBattleType.Server_Sneak => AttackThroughWormhole,
             _ => () => FightStory(),
         },

@@ -52,17 +52,21 @@ public sealed partial class WeekTests(ITestOutputHelper output) : NewcomerErrand
                     Now - taskBegan < LongestStandstill, $"Nothing brings task {Next!.task_id} nearer: {IncClass.getTaskProgress(Next)}");
             }
 
-            output.WriteLine($"Day {Day}: task {Next!.task_id}, centre {Centre}, exp {Common.userVo.exp}, {Ask(DescribeFleet)}\n  {books.CloseDay()}");
+            output.WriteLine($"Day {Day}: task {Next!.task_id}, centre {Centre}, exp {Common.userVo.exp}, {Ask(DescribeFleet)}");
+            output.WriteLine($"  {books.CloseDay()}");
         }
 
-        output.WriteLine(string.Join(", ", fights.Select(kind => $"{kind.Key} {kind.Value.Count(isWon => isWon)}/{kind.Value.Count}")));
-        Assert.All(UsualFights.Concat(OtherFights.Select(fight => fight.Kind)),
-            kind => Assert.True(fights.GetValueOrDefault(kind, []).Take(FirstTries).Contains(true), $"No early victory: {kind}"));
-        Assert.All(Ladders, kinds => Assert.True(kinds.Any(kind => fights[kind].Contains(false)), $"No reason to grow: {kinds[0]}"));
+        output.WriteLine(DescribeFights());
+        Assert.Multiple(
+            () => AssertCanWin(UsualFights.Concat(OtherFights.Select(fight => fight.Kind))), AssertMustGrow, AssertAllIsOpen,
+            books.AssertSound);
+    }
+
+    private static void AssertAllIsOpen()
+    {
         Assert.All(Common.userVo.fun_list.Where(feature => feature.fun_id != FunId.isOpenWeekSign),
             feature => Assert.True(feature.state == 1, $"Feature {feature.fun_id} is still closed"));
         Assert.True(Common.userVo.exp < Common.userVo.exp_max, "Ascension is for the weeks to come");
-        books.AssertSound();
     }
 
     private static string DescribeFleet(Player me) => $"fleet {Fleets.PowerOf(me, Fleets.Strongest(me))}, stars/captain "
@@ -73,6 +77,11 @@ public sealed partial class WeekTests(ITestOutputHelper output) : NewcomerErrand
     {
         clicks = 0;
         WaitForFleets();
+        if (fights.GetValueOrDefault("planet", []).Contains(true))
+        {
+            Record("holding", () => UnlessInterrupted(DefendHolding));
+        }
+
         Harvest();
         CollectRewards();
         FollowChain();

@@ -1,0 +1,26 @@
+using Voidrim.Driver;
+using Voidrim.LocalServer;
+using Xunit;
+
+namespace Voidrim.Client.Tests;
+
+/// <summary>Who has long left the first week behind goes on where the fights are hard.</summary>
+public sealed partial class WeekTests
+{
+    private const int LastCentreOfWeek = 16;
+
+    [Fact]
+    public void A_veteran_of_an_older_version_finds_fights_to_win_and_to_lose()
+    {
+        Continue("version-2", GameDriver.Noon + Calendar.Day);
+        WaitForFleets();
+        GoToCity();
+        Assert.True(Centre > LastCentreOfWeek);
+        PushOn();
+        Record("outlaws", Hunt);
+        TryNewFights(triesAgain: false);
+        output.WriteLine(DescribeFights());
+        AssertCanWin(fights.Keys);
+        Assert.Contains(false, fights.Values.SelectMany(results => results));
+    }
+}
