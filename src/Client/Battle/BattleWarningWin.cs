@@ -57,10 +57,10 @@ public sealed class BattleWarningWin : BaseUI
         }
     }
 
-    /// <summary>The kind that some window has left behind must not hold the player in this battle.</summary>
     private void goBattle()
     {
+        closeWin();
         Battle.Instance?.closeWin();
-        Main.Instance.EnterBattle(_battleId, BattleType.Sigle, _isIndex);
+        Main.Instance.JoinOwnBattle(_battleId, _isIndex);
     }
 }

@@ -136,6 +136,20 @@ public sealed class BoardTests : BoardErrand
         Assert.Equal((90, 2.5f), (Common.userVo.money, Own.Hulls.Values.Sum()));
     }
 
+    [Fact]
+    public void A_battle_elsewhere_calls_the_player_away_and_leads_back_to_the_board()
+    {
+        SetOut(Profession.Scout);
+
+        // Newcomers are taken into their battles unasked.
+        Common.userVo.my_area_id = (short)map_area_config.GetList().First(area => area.Area_Sort != AreaSort.NewGuide).Id;
+        Driver.Server.Do(world => world.Module<Battles>().Open(Skirmish.Of("5015 3015", "1511", world.Players.Single().Card())));
+        Driver.Run(0.5);
+        Press("Main/BattleWarningWin/enterBattleBt");
+        Driver.WaitForBattle();
+        FightItOut();
+    }
+
     [Theory]
     [InlineData("fight")]
     [InlineData("report")]

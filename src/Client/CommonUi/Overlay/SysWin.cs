@@ -178,8 +178,8 @@ public sealed partial class SysWin : WindowBase, IServerWindow, IRefreshable
         }
     }
 
-    internal static void enterCityBattle(object? arg) => Main.Instance.EnterBattle(
-        Common.userVo.battle_id, BattleType.Sigle, IncClass.checkIsIndexArea(Common.userVo.my_area_id));
+    internal static void enterCityBattle(object? arg) => Main.Instance.JoinOwnBattle(
+        Common.userVo.battle_id, IncClass.checkIsIndexArea(Common.userVo.my_area_id));
 
     private static float Share(int now, int most) => most > 0 ? (float)now / most : 0;
 

@@ -55,10 +55,16 @@ public sealed partial class Main
         }
         else
         {
-            var comeBack = WayBack();
-            InterruptForBattle();
-            OpenBattle(Battle.Live, message.battle_id, BattleType.Sigle, message.is_index, comeBack);
+            JoinOwnBattle(message.battle_id, message.is_index);
         }
+    }
+
+    /// <summary>Enters a battle that has called the player away. Afterwards he is back at what he was doing.</summary>
+    internal void JoinOwnBattle(long battle, bool isIndex)
+    {
+        var comeBack = WayBack();
+        InterruptForBattle();
+        OpenBattle(Battle.Live, battle, BattleType.Sigle, isIndex, comeBack);
     }
 
     /// <param name="kind">Says where the player comes back to afterwards.</param>
