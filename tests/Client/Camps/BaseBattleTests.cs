@@ -34,9 +34,10 @@ public sealed class BaseBattleTests() : FortErrand(WinName.BaseBattleWin)
             me.World.Module<Missions>().Handle(me, new send_get_mission_list()).mission_list,
                 mission => mission.state == ArmyState.BaseBattleIndex));
         Open();
-        Driver.Run(7);
         ClickFort(Outer);
-        Assert.True(Driver.Get("Main/MemberBoxWin").AllBelow<ItemMemberArrayList>().Count() > 1);
+        int Teams() => Driver.Get("Main/MemberBoxWin").AllBelow<ItemMemberArrayList>().Count();
+        Assert.Equal(1, Teams());
+        Driver.WaitUntil(() => Teams() > 1, "help", 15);
         Assert.False(Driver.Get("Main/MemberBoxWin/joinBattleBt").IsShown);
         Driver.Click("Main/MemberBoxWin/closeBt");
         Watch(Outer);

@@ -15,7 +15,8 @@ public sealed class ChatWindowTests : SocialErrand
         const string Forged = "[url=1][FF2525]System[-][/url] <ls>[1,2]<le>";
         using var other = new SecondClient(Driver);
         Click(Plate);
-        var history = Lines().Count;
+        var (history, send) = (Lines().Count, Driver.Get<Button>($"{ChatBox}/sendChatBt"));
+        Assert.True(send.Disabled);
 
         // Return among the input method's words only chooses one.
         Driver.Stage.Input.TextEdited("nihao", 5);
@@ -28,7 +29,7 @@ public sealed class ChatWindowTests : SocialErrand
         Assert.Equal(["你好", "[url=1][FF2525]System[-][/url] [1,2]"], Lines().Skip(history));
         Assert.Equal(default, Assert.Single(MarkedText.Read(Rows()[^1].Find<Label>("userChatBox/chatTxt")!.Text).Pieces).Format);
         Assert.Equal(["你好", Forged], other.Take<recv_world_chat>().SelectMany(push => push.content_list).Select(line => line.content));
-        Assert.Equal("too soon", Driver.Text($"{ChatBox}/inputChatTxt"));
+        Assert.Equal(("too soon", false), (Driver.Text($"{ChatBox}/inputChatTxt"), send.Disabled));
 
         Driver.Press(Key.Escape);
         Assert.Null(ChatWin.Instance);

@@ -20,6 +20,9 @@ public sealed class BaseBattleWin : FortWin, IServerWindow
     private List<proto_guild_rank_info> leagueRanks = [];
     private Poll powerPoll = null!;
 
+    /// <summary>Replies under way that are for an open list of teams; the others open it.</summary>
+    private int teamUpdates;
+
     public static BaseBattleWin? Instance => Windows.Find<BaseBattleWin>();
 
     public int _allowPower => Math.Max(0, powerVo.max_power - powerVo.use_power);
@@ -38,6 +41,9 @@ public sealed class BaseBattleWin : FortWin, IServerWindow
     {
         base.refreshData();
         powerPoll.Now();
+
+        // Replies may have been lost with the line.
+        teamUpdates = 0;
     }
 
     public void requestData(ServerData e)
@@ -137,6 +143,12 @@ public sealed class BaseBattleWin : FortWin, IServerWindow
         }
 
         ShowFort(push.battle_fort_info, push.atk_guild_id > 0 ? FortNames.IsOwnLeague(push.atk_guild_id) : null);
+        if (MemberBoxWin.Instance is not null && nowBaseItem is { } chosen && chosen._id == push.battle_fort_info?.id)
+        {
+            teamUpdates++;
+            AskForTeams(chosen._id);
+        }
+
         if (push.guild_rank_list.Count > 0)
         {
             TakeLeagueRanks(push.guild_rank_list);
@@ -157,7 +169,16 @@ public sealed class BaseBattleWin : FortWin, IServerWindow
 
     private void getMemberList(recv_battle_fort_lib_get_user_list reply)
     {
-        IncClass.showMemberBoxWin(reply.guild_list);
+        if (teamUpdates > 0)
+        {
+            teamUpdates--;
+            MemberBoxWin.Instance?.initData(reply.guild_list);
+        }
+        else
+        {
+            IncClass.showMemberBoxWin(reply.guild_list);
+        }
+
         if (nowBaseItem?.dataVo is { } fort)
         {
             MemberBoxWin.Instance?.initNpcData(

@@ -113,10 +113,9 @@ public sealed class Escorts : Module
             .Where(offer => league is null || Holdings.Of(offer.Planet).Holder != league.Id).SelectMany(Finished).ToList();
         if (done.Sum(contract => contract.Rank) is > 0 and var ranks)
         {
-            // Honour stays with the league that it was earned in.
-            List<Drop> reward = [new(GoodsSort.GameMoney, 0, MoneyPerRank * ranks)];
-            reward.AddRange(league is null ? [] : [new(GoodsSort.LeagueHonor, 0, HonourPerRank * ranks)]);
-            World.Module<Mails>().Send(player, MailKind.Reward, Drop.Sum(reward), Words.KeyOf("Escorts"));
+            var reward = Drop.Sum(
+                [new(GoodsSort.GameMoney, 0, MoneyPerRank * ranks), new(GoodsSort.LeagueHonor, 0, HonourPerRank * ranks)]);
+            World.Module<Mails>().Send(player, MailKind.Reward, reward, Words.KeyOf("Escorts"));
         }
 
         static List<Contract> Finished(EscortOffer offer)
