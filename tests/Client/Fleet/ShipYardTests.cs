@@ -141,6 +141,17 @@ public sealed class ShipYardTests : Errand
         Assert.Equal((false, 0), (Windows.IsOpen(WinName.StrongerWin), (int)Common.battleType));
     }
 
+    [Fact]
+    public void On_the_map_the_way_to_science_leads_into_the_city_and_does_not_hide_it()
+    {
+        Driver.Click("Main/SysWin/AnchorTopRight/mapBt");
+        Driver.WaitUntil(() => IncClass.isShown(WinName.Map), "the map");
+        Driver.OpenWindow<StrongerWin>();
+        Click("Main/StrongerWin/AnchorCenter/gotoBt4");
+        Driver.WaitUntil(() => IncClass.isShown(WinName.CityWin), "the city");
+        Assert.False(Windows.IsOpen(WinName.StrongerWin));
+    }
+
     private void OpenYard(Action prepare)
     {
         Driver.Server.Do(_ => prepare());

@@ -115,13 +115,13 @@ public sealed class GuideTests : IDisposable
     }
 
     [Fact]
-    public void The_last_words_do_not_lie_over_the_battle_that_the_fleet_begins()
+    public void The_last_words_do_not_lie_over_the_battle_that_the_fleet_begins_nor_come_back_after_it()
     {
         StartWithoutFilm();
         driver.FollowGuide(step => step is { CanBeLeft: false, NextStep: 0 });
         driver.WaitUntil(() => IncClass.isShown(WinName.Battle) && !IncClass.isShown(WinName.LoadingWin), "the battle", 20);
         driver.Run(3);
-        Assert.False(NewGuideWin.IsLeading);
+        Assert.Null(NewGuideWin.Instance);
     }
 
     [Fact]

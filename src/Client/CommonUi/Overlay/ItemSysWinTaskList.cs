@@ -19,16 +19,18 @@ public sealed class ItemSysWinTaskList : Component
     /// <summary>Units a second.</summary>
     private const float FlightSpeed = 300;
 
-    /// <summary>The button to claim takes more room than the arrow.</summary>
-    private const float TextWidth = 210, DoneTextWidth = 140;
+    /// <summary>The button to claim takes more room than the arrow, so the text of a task that is done has that of the flag.</summary>
+    private const float TextWidth = 210, DoneTextWidth = 164, FlagWidth = 28;
 
     [Child("buttonBox/pickBt")] public readonly Button pickBt = null!;
     [Child("buttonBox")] private readonly Node buttonBox = null!;
     [Child("buttonBox/gotoBt")] private readonly Sprite gotoBt = null!;
     [Child("buttonBox/gotoBt/effImg")] private readonly Node effImg = null!;
     [Child("infoBox/taskBg")] private readonly Sprite taskBg = null!;
+    [Child("infoBox/taskBg/flagImg")] private readonly Node flagImg = null!;
     [Child("infoBox/taskBg/taskInfo")] private readonly Label taskInfo = null!;
 
+    private Vector2 textPlace;
     private Node sign = null!;
     private Node signStart = null!;
     private Node signHome = null!;
@@ -57,7 +59,9 @@ public sealed class ItemSysWinTaskList : Component
         gotoBt.Node.Active = !task.is_finish;
         pickBt.Node.Active = task.is_finish;
         effImg.Active = false;
+        flagImg.Active = !task.is_finish;
         taskInfo.Width = task.is_finish ? DoneTextWidth : TextWidth;
+        taskInfo.Node.Position = task.is_finish ? textPlace - new Vector2(FlagWidth, 0) : textPlace;
         taskBg.PictureName = task.is_finish ? "TaskDone" : "Task";
 
         var title = IncClass.getTaskTitle(task);
@@ -152,6 +156,7 @@ public sealed class ItemSysWinTaskList : Component
         Node.GetOrAdd<TouchArea>().Click = clickItem;
         gotoBt.Node.GetOrAdd<TouchArea>().Click = gotoTask;
         pickBt.Click = getReward;
+        textPlace = taskInfo.Node.Position;
     }
 
     protected override void OnFrame()

@@ -11,7 +11,6 @@ public sealed partial class SysWin
     [Child("AnchorTopRight/coordinateLab")] private readonly Label locationNumLab = null!;
     [Child("AnchorTopRight/locationArrowBt")] private readonly Button locationArrowBt = null!;
     [Child("AnchorTopRight/locationArrowBt/arrowImg")] private readonly Node arrowImg = null!;
-    [Child("AnchorTopRight/locationArrowBt/homeImg")] private readonly Node homeImg = null!;
     [Child("AnchorTopRight/locationArrowBt/arrowNum")] private readonly Label arrowNum = null!;
     [Child("AnchorBottom/moveTipsBox")] private readonly Node moveTipsBox = null!;
     [Child("AnchorBottom/moveTipsBox/moveTipsLab")] private readonly Label moveTipsLab = null!;
@@ -106,7 +105,6 @@ public sealed partial class SysWin
     {
         locationArrowBt.Node.Active = true;
         arrowImg.Active = distance is not null;
-        homeImg.Active = distance is null;
         arrowImg.Turn = angle;
         arrowNum.Text = distance is { } cells ? $"{cells}" : IncClass.Inter(Say.HomeCity);
     }

@@ -51,10 +51,12 @@ public sealed class StrongerWin : BaseUI
         IncClass.closeAllWin();
     }
 
-    private static bool MayOpenScience()
+    private bool MayOpenScience()
     {
         if (CityWin.Instance is { IsShown: false })
         {
+            // Left open, this window would hide the city to which it leads.
+            closeWin();
             SysWin.Instance?.goCity(null);
             return false;
         }

@@ -16,6 +16,9 @@ public sealed partial class NewGuideWin
     /// </summary>
     private const double HoldSeconds = 2;
 
+    /// <summary>Last words that were seen for so long have been read.</summary>
+    private const double ReadSeconds = 3;
+
     [Child("arrowUpBox")] private readonly Node arrowUpBox = null!;
     [Child("arrowDownBox")] private readonly Node arrowDownBox = null!;
     [Child("arrowLeftBox")] private readonly Node arrowLeftBox = null!;
@@ -54,6 +57,11 @@ public sealed partial class NewGuideWin
         {
             // A window that came in between has put the building's buttons away: the lesson begins with the building.
             doNewGuide(new_guide_config.Of(step.NewGuideSortId, step.CorrectStep));
+        }
+        else if (isShowNewGuide && step.NextStep == 0 && !isClick && !isLock && IsLoading && Stage.Clock.Now > shownAt + ReadSeconds)
+        {
+            // The fleet has met its enemy meanwhile. After the battle the guide would only repeat itself.
+            getNextStep();
         }
         else
         {
