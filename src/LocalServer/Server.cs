@@ -15,7 +15,7 @@ public sealed class Server : IDisposable
     /// <summary>A longer gap between two ticks means that the computer has slept.</summary>
     private const int LongestGap = 10 * Calendar.Minute;
 
-    private static readonly TimeSpan Tick = TimeSpan.FromSeconds(0.1);
+    private static readonly TimeSpan BetweenTicks = TimeSpan.FromSeconds(0.1);
 
     private readonly Lock gate = new();
     private readonly Dictionary<int, World> worlds = [];
@@ -37,7 +37,7 @@ public sealed class Server : IDisposable
         saver = new Saver(this);
         game = new GameListener(this);
         web = new WebListener(this);
-        ticking = new Timer(_ => Do(() => true), null, Tick, Tick);
+        ticking = new Timer(_ => Tick(), null, BetweenTicks, BetweenTicks);
     }
 
     /// <summary>The web back-end, "http://127.0.0.1:1234/SECRET/". The secret is new at each start.</summary>
@@ -207,6 +207,26 @@ public sealed class Server : IDisposable
         var world = WorldOf(GameServers.All[0].Id) ?? throw new Refusal(Say.ServerUnderMaintenance);
         world.Enter(world.PlayerOf(account.OpenId));
         account.ServerId = world.Id;
+    }
+
+    /// <summary>
+    /// Who holds the lock has advanced the clock. Ticks that waited behind long work would take up the threads that requests need.
+    /// </summary>
+    private void Tick()
+    {
+        if (!gate.TryEnter())
+        {
+            return;
+        }
+
+        try
+        {
+            Do(() => true);
+        }
+        finally
+        {
+            gate.Exit();
+        }
     }
 
     /// <summary>Runs a timer's work. An exception in it must not stop the clock.</summary>

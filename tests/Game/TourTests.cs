@@ -27,6 +27,7 @@ public sealed class TourTests
     public void Every_scene_plays_and_every_window_is_reached_by_one_as_a_player_would()
     {
         var (unreached, failures) = (GameDriver.AllWindows.ToDictionary(window => window, _ => "no scene shows it"), new List<string>());
+        var unseen = GameDriver.AllWindows.ToHashSet();
         foreach (var scene in Scenes.Named(Scenes.Everything))
         {
             try
@@ -37,6 +38,7 @@ public sealed class TourTests
                 Scenes.Play(scene, driver, doors: doors);
                 faults.Check();
                 failures.AddRange(Scenes.Flaws().Select(flaw => $"{scene}: {flaw}"));
+                unseen.RemoveWhere(IncClass.isShown);
                 doors.Reached.ToList().ForEach(window => unreached.Remove(window));
                 unreached.Keys.Where(IncClass.isShown).ToList()
                     .ForEach(window => unreached[window] = $"{scene} {doors.Shortcut ?? "begins there"}");
@@ -47,6 +49,7 @@ public sealed class TourTests
             }
         }
 
+        failures.AddRange(unseen.Select(window => $"No scene ends with {window}"));
         failures.AddRange(unreached.Select(window => $"No scene walks to {window.Key}: {window.Value}"));
         Assert.True(failures.Count == 0, string.Join(Environment.NewLine, failures));
     }

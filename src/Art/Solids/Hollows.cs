@@ -4,7 +4,7 @@ namespace Voidrim.Art.Solids;
 /// Finds the places that lie lower than what is around them and therefore get little light.
 /// It compares the depth of a point with the mean depth of its neighbourhood.
 /// </summary>
-internal sealed class Hollows
+internal sealed class Hollows : IDisposable
 {
     // The mean is smooth, so one value for a block of samples is enough.
     private const int Block = 4;
@@ -12,7 +12,7 @@ internal sealed class Hollows
 
     private readonly int width;
     private readonly int height;
-    private readonly float[] mean;
+    private readonly Buffer<float> mean;
     private readonly float strength;
 
     public Hollows(DepthMap depth, float scale)
@@ -20,11 +20,21 @@ internal sealed class Hollows
         width = (depth.Width + Block - 1) / Block;
         height = (depth.Height + Block - 1) / Block;
         strength = scale / (Block * Reach * 2.5f);
-        mean = Smooth(Smooth(Shrink(depth)));
+        mean = new(width * height);
+        Shrink(depth);
+        using Buffer<float> lines = new(width * height);
+        for (int i = 0; i < 2; i++)
+        {
+            SmoothLines(mean.Span, lines.Span, width, height, 1, width);
+            SmoothLines(lines.Span, mean.Span, height, width, width, 1);
+        }
     }
+
+    public void Dispose() => mean.Dispose();
 
     public float Openness(int x, int y, float depth)
     {
+        Span<float> mean = this.mean.Span;
         float u = Math.Clamp((x / (float)Block) - 0.5f, 0, width - 1.001f), v = Math.Clamp((y / (float)Block) - 0.5f, 0, height - 1.001f);
         int at = ((int)v * width) + (int)u;
         int right = width > 1 ? 1 : 0, below = height > 1 ? width : 0;
@@ -35,7 +45,7 @@ internal sealed class Hollows
         return 1 - Math.Clamp((around - depth) * strength, 0, 0.8f);
     }
 
-    private float[] Shrink(DepthMap depth)
+    private void Shrink(DepthMap depth)
     {
         float floor = float.MaxValue;
         foreach (float d in depth.Depth.Span)
@@ -46,7 +56,7 @@ internal sealed class Hollows
             }
         }
 
-        float[] result = new float[width * height];
+        Span<float> result = mean.Span;
         for (int y = 0; y < height; y++)
         {
             for (int x = 0; x < width; x++)
@@ -56,15 +66,10 @@ internal sealed class Hollows
                 result[(y * width) + x] = d == DepthMap.Empty ? floor : d;
             }
         }
-
-        return result;
     }
 
-    private float[] Smooth(float[] values) => SmoothLines(SmoothLines(values, width, height, 1, width), height, width, width, 1);
-
-    private static float[] SmoothLines(float[] values, int length, int lines, int step, int lineStep)
+    private static void SmoothLines(ReadOnlySpan<float> values, Span<float> result, int length, int lines, int step, int lineStep)
     {
-        float[] result = new float[values.Length];
         for (int line = 0; line < lines; line++)
         {
             int start = line * lineStep;
@@ -80,7 +85,5 @@ internal sealed class Hollows
                 sum += values[start + (Math.Min(i + Reach + 1, length - 1) * step)] - values[start + (Math.Max(i - Reach, 0) * step)];
             }
         }
-
-        return result;
     }
 }

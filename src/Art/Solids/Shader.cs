@@ -41,6 +41,7 @@ internal sealed class Shader : IDisposable
     public void Dispose()
     {
         shadow.Dispose();
+        hollows.Dispose();
         normals.Dispose();
     }
 

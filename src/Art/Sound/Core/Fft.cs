@@ -19,7 +19,9 @@ internal static class Fft
             }
         }
 
-        Complex32[] turns = Turns(size / 2);
+        using Buffer<Complex32> buffer = new(size / 2);
+        Span<Complex32> turns = buffer.Span;
+        FindTurns(turns);
         for (int half = 1; half < size; half *= 2)
         {
             int stride = size / 2 / half;
@@ -36,16 +38,13 @@ internal static class Fft
         }
     }
 
-    private static Complex32[] Turns(int count)
+    private static void FindTurns(Span<Complex32> turns)
     {
-        var turns = new Complex32[count];
-        for (int i = 0; i < count; i++)
+        for (int i = 0; i < turns.Length; i++)
         {
-            (double sin, double cos) = Math.SinCos(Math.PI * i / count);
+            (double sin, double cos) = Math.SinCos(Math.PI * i / turns.Length);
             turns[i] = new((float)cos, (float)sin);
         }
-
-        return turns;
     }
 
     private static uint Reverse(uint x)

@@ -1,19 +1,21 @@
 namespace Voidrim.Art.Sound;
 
 /// <summary>Lays out the harmonics of a <see cref="Weave"/> and turns them into sound.</summary>
-internal sealed class Spectrum
+internal sealed class Spectrum : IDisposable
 {
     private const double Bin = (double)Rate.Hz / Weave.Size;
 
     private readonly Colour colour;
     private readonly Rng dice;
-    private readonly Complex32[] soft = new Complex32[Weave.Size];
-    private readonly Complex32[] bright = new Complex32[Weave.Size];
+    private readonly Buffer<Complex32> soft = new(Weave.Size);
+    private readonly Buffer<Complex32> bright = new(Weave.Size);
 
     public Spectrum(Colour colour, double hz)
     {
         this.colour = colour;
         dice = new(colour.Name, (int)(hz * 100));
+        soft.Span.Clear();
+        bright.Span.Clear();
 
         // The pitch moves by a hair so that every harmonic fits a whole number of times into the loop.
         Hz = Math.Round(hz / Bin) * Bin;
@@ -26,10 +28,16 @@ internal sealed class Spectrum
     public double Hz { get; }
 
     /// <summary>The soft and the bright version; the real parts are the left side, the imaginary parts the right one.</summary>
-    public (Complex32[] Soft, Complex32[] Bright) Sound()
+    public (Buffer<Complex32> Soft, Buffer<Complex32> Bright) Sound()
     {
-        Parallel.Invoke(() => Fft.Inverse(soft), () => Fft.Inverse(bright));
+        Parallel.Invoke(() => Fft.Inverse(soft.Span), () => Fft.Inverse(bright.Span));
         return (soft, bright);
+    }
+
+    public void Dispose()
+    {
+        soft.Dispose();
+        bright.Dispose();
     }
 
     private void Harmonic(int n)

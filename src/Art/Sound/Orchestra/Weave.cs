@@ -21,9 +21,10 @@ internal sealed class Weave
 
     public Weave(Colour colour, double hz)
     {
-        var spectrum = new Spectrum(colour, hz);
+        using var spectrum = new Spectrum(colour, hz);
         Hz = spectrum.Hz;
-        (Complex32[] soft, Complex32[] bright) = spectrum.Sound();
+        (Buffer<Complex32> softSound, Buffer<Complex32> brightSound) = spectrum.Sound();
+        ReadOnlySpan<Complex32> soft = softSound.Span, bright = brightSound.Span;
         float softGain = Gain(soft), brightGain = Gain(bright);
         frames = new Vector64<short>[Size + 1];
         for (int i = 0; i <= Size; i++)
@@ -48,7 +49,7 @@ internal sealed class Weave
 
     private static short Whole(float x) => (short)Math.Clamp(x / Scale, short.MinValue, short.MaxValue);
 
-    private static float Gain(Complex32[] sound)
+    private static float Gain(ReadOnlySpan<Complex32> sound)
     {
         double power = 0;
         foreach (Complex32 x in sound)

@@ -8,7 +8,7 @@ internal sealed class Workshop(PictureCache? cache)
     private const int FewestToPack = 4;
 
     /// <summary>Of the budget: enough for the scenes between which nothing is loaded, and the windows of the last minutes.</summary>
-    private const double ShareAtRest = 0.5;
+    private const double ShareAtRest = 2.0 / 3;
 
     private const double FadeSeconds = 0.3;
 
@@ -36,7 +36,7 @@ internal sealed class Workshop(PictureCache? cache)
     public bool IsPatient { get; set; }
 
     /// <summary>For a screen of the least size. What was given up comes back from the cache on disk within a few frames.</summary>
-    public long Budget { get; set; } = 128L << 20;
+    public long Budget { get; set; } = 96L << 20;
 
     public bool IsPassing { get; set; }
 
