@@ -188,14 +188,14 @@ public sealed partial class WeekTests
     {
         bool IsDamaged() => Ask(me => me.Get<Hangar>().Ships.Exists(ship => ship.Damage > 0));
         bool IsDockBusy() => Ask(me => me.Get<Hangar>().Ships.Exists(ship => ship.RepairEnds > 0));
-        bool HasKitsToFinish() => Ask(me => me.Get<Hangar>().Ships
-            .TrueForAll(ship => me.World.Module<RepairDock>().KitsToFinish(me, ship) <= me.Count(GoodsSort.Item, GoodsIdEum.Repair)));
+        bool FinishOne() => Ask(me => me.Count(GoodsSort.Item, GoodsIdEum.Repair)) is var kits
+            && Shown<ItemRepairList>().Exists(row => row.dataVo.repair_info!.need_num <= kits && Tap("finishBt", row.Node));
 
         ClearScreen();
         if (IsDamaged() && Tap("repairTipBt"))
         {
             _ = IsDockBusy() || Tap(Control("Main/RepairWin/repairBt"));
-            while (HasKitsToFinish() && Tap("finishBt"))
+            while (FinishOne())
             {
             }
 
