@@ -154,6 +154,10 @@ public sealed class StarMapTests : IDisposable
             () => (Find(fleet._id) ?? throw new DriverException("The fleet vanishes on its way"))._sortId == MapItemSort.StandArmy,
             "the fleet to be back", 30);
         Assert.InRange(Vector2.Distance(Find(fleet._id)!.Node.Position, post), 0, 2);
+
+        Net.send(new send_re_call { mission_id = fleet._id });
+        driver.Run(0.5);
+        Assert.Equal(IncClass.Inter(Say.FleetAlreadyHome), driver.Text("Main/WordTipWin/AnchorTop/tipInfo"));
     }
 
     [Fact]

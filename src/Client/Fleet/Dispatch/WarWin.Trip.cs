@@ -45,6 +45,10 @@ public sealed partial class WarWin
     private static bool AsksAboutTarget => Common.battleMapId > 0 && Type is BattleType.None or BattleType.Sigle or BattleType.SupportBegin
         or BattleType.SupportBattle or BattleType.Discover or BattleType.Event or BattleType.FortressEvent;
 
+    /// <summary>Such a kind is called "Treasure" or "Event", which does not say what the button does.</summary>
+    private static bool IsNamedAfterTarget => Type is BattleType.LeagueBusiness or BattleType.AttackLocation or BattleType.Event
+        or BattleType.FortressEvent or BattleType.Sneak;
+
     /// <summary>Not if somebody else has to be driven off first.</summary>
     private static bool IsGathering => MapItemSort.IsField(TargetSort) && !IsForeign;
 

@@ -62,7 +62,7 @@ public sealed partial class WarWin : BaseUI, IServerWindow, IRefreshable
             battleState.Text = Type == BattleType.Raid ? enemyName.Text : label;
         }
 
-        mapGotoWarBt.Text = IsGathering ? Game.WordsOf("@Gather") : battleState.Text;
+        mapGotoWarBt.Text = IsGathering ? Game.WordsOf("@Gather") : IsNamedAfterTarget ? Game.WordsOf("@Go") : battleState.Text;
         refreshBattlePoint();
     }
 

@@ -90,10 +90,18 @@ public sealed class MarchOrders : Module
         return new();
     }
 
-    /// <summary>Calls a fleet home.</summary>
-    public void Handle(Player player, send_re_call request) =>
-        Marches.Return(
-            player, World.Module<FleetActions>().Interrupt(player, request.mission_id) ?? Trips.FleetOut(player, request.mission_id));
+    /// <summary>Calls a fleet home. The guard at its post is there already.</summary>
+    public void Handle(Player player, send_re_call request)
+    {
+        var fleet = World.Module<FleetActions>().Interrupt(player, request.mission_id) ?? Trips.FleetOut(player, request.mission_id);
+        if (player.Get<Hangar>().FindFleet(fleet.id) is { IsGuard: true, CaptainState: HeroState.Free })
+        {
+            player.Tell(Say.FleetAlreadyHome);
+            return;
+        }
+
+        Marches.Return(player, fleet);
+    }
 
     /// <summary>A fleet on its way home is there at once.</summary>
     public void Handle(Player player, send_come_back_fast request)
