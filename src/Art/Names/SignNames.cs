@@ -29,9 +29,11 @@ internal static class SignNames
     [
         EmailOpen, ShieldAlert, SwordCross, Gift, Bullhorn, AccountGroup, Pickaxe, Radar, Email, Trophy, Handshake, CashMultiple,
     ];
+    /// <summary>In the order of the table of battles, from 1 on. It has no 13 and 14.</summary>
     private static readonly Icon[] Battles =
     [
-        SwordCross, Crosshairs, Icon.City, Pickaxe, Castle, Skull, Flag, Trophy, Orbit, Radar, Shield, RocketLaunch,
+        Pickaxe, SwordCross, Icon.City, Crosshairs, Icon.Planet, RocketLaunch, Trophy, AccountStar, BookOpenPageVariant, Castle, Skull,
+        ShieldAlert, Flag, Flag, Sword, ChessRook, Navigation, Medal, AlertDecagram, Crown, Orbit,
     ];
     private static readonly Icon[] Functions =
     [
