@@ -100,6 +100,7 @@ public sealed class MineTests : MapErrands
     private void Gather()
     {
         Choose(field);
+        Assert.Contains("Gather", Driver.Texts($"{Ring}/attackArmyBt"));
         Click($"{Ring}/attackArmyBt");
         SendGuard();
         Driver.WaitUntil(() => Map.Instance!.selectMapItem(field.id, field.sort_id)!._state == ArmyState.Mine, "the guard to gather", 60);

@@ -132,7 +132,7 @@ public sealed partial class OperationWin
         musicBt.Click = turnMusic;
     }
 
-    private void showSettingBox(Node go)
+    internal void showSettingBox(Node? go)
     {
         settingBox.Active = true;
         Show(soundBt, Stage.Preferences.GetInt(PrefsName.SoundSwitch, 1) == 1);

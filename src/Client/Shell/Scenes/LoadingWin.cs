@@ -52,7 +52,10 @@ public sealed class LoadingWin : WindowBase
 
         Common.NowLoadScene = Common.ReadyLoadScene;
         Stage.Pictures.IsPassing = Common.NowLoadScene == WinName.Battle;
+
+        // The tip would still be in the old language.
         languageChangeBox.Active = Common.NowLoadScene == WinName.Main;
+        gameTip.Node.Active = !languageChangeBox.Active;
 
         // The map loads unseen, and the city has only been hidden: between them there is nothing to wait for.
         var isMap = Common.NowLoadScene == WinName.Map;

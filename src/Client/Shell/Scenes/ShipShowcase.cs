@@ -16,10 +16,10 @@ public sealed class ShipShowcase : Component
     /// <summary>Chosen beforehand, so that its picture is there when the screen is.</summary>
     private static rig_sort_config? next;
 
-    /// <summary>The picture of the ship is still being drawn.</summary>
-    public bool IsWaiting =>
-        Stage.Pictures is { IsPatient: false, Open: > 0 } && rigBigImg.PictureName is { Length: > 0 } name
-            && !Stage.Pictures.Get(name).IsReady;
+    /// <summary>Pictures of the ship or its skills are still being drawn.</summary>
+    public bool IsWaiting => Stage.Pictures is { IsPatient: false, Open: > 0 } pictures
+        && Node.AllBelow<Sprite>().Any(sprite =>
+            sprite is { IsShown: true, PictureName.Length: > 0 } && !pictures.Get(sprite.PictureName).IsReady);
 
     public static void PrepareNext(PictureStore pictures)
     {

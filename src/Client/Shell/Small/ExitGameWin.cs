@@ -17,7 +17,7 @@ public sealed class ExitGameWin : BaseUI
         badBt.Click = _ => IncClass.showQuestions(this);
         settingBt.Click = _ =>
         {
-            Main.Open<OperationWin>();
+            Main.Open<OperationWin>().showSettingBox(null);
             closeWin();
         };
         stayBt.Click = _ => closeWin();

@@ -199,7 +199,7 @@ public sealed partial class MapItemActBox : Component
                 or MapItemSort.ManorBuildBattery or MapItemSort.ManorPortal;
         if (canAttack)
         {
-            OfferAttack(attack);
+            OfferAttack(attack, isPeaceful: isMine && attack == "atkCity");
         }
     }
 
@@ -211,18 +211,21 @@ public sealed partial class MapItemActBox : Component
     }
 
     /// <param name="word">What it is called here; empty for no name.</param>
-    private void OfferAttack(string word)
+    /// <param name="isPeaceful">Nobody is there to be attacked: the fleet goes to gather.</param>
+    private void OfferAttack(string word, bool isPeaceful = false)
     {
         attackArmyBt.Node.Active = true;
         attackArmyBt.IconName = word switch
         {
             "standTeam" => "Icon:FlagVariant",
             "pickMine" => "Icon:Pickaxe",
+            _ when isPeaceful => "Icon:Pickaxe",
             "callBack" => "Icon:ArrowULeftTop",
             "discover" => "Icon:Telescope",
             "sendTeam" => "Icon:RocketLaunch",
             _ => "Icon:SwordCross",
         };
+        attackArmyBt.Node.Find<Label>("atkCity")!.Text = Game.WordsOf(isPeaceful ? "@Gather" : "@Attack");
         if (word.Length > 0)
         {
             attackArmyBt.Node.Find(word)!.Active = true;
