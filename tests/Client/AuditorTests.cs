@@ -18,6 +18,10 @@ public sealed class AuditorTests
             Systems(me).Remove(Guard(me), "a fault");
             me.Get<Hangar>().Fleets.Clear();
         },
+        ["two heads, or more officers than seats"] = me =>
+            me.World.Module<Leagues>().All[0].Members.ForEach(member => member.Post = LeaguePost.Head),
+        ["now it is locked again"] = me => me.Info.vip_lv = -1,
+        ["gone though I never opened it"] = me => me.World.Module<Mails>().Handle(me, new send_get_mail_list()).mail_list.Clear(),
         ["One of a kind, and somebody has two"] = me => me.Give(GoodsSort.Hero, me.Get<Hangar>().Captains[0].HeroId, 1),
     };
 
@@ -30,10 +34,23 @@ public sealed class AuditorTests
         },
         ["nothing had told me how much"] = () =>
             Net.send(new send_move_user_city_paymoney { is_money = true, map_area_id = Common.userVo.my_area_id, x = 9000, y = 7000 }),
+        ["beside its reward, and I got another"] = () => Net.send(new send_receive_mail_goods { id_list = [1] }),
         ["it said no without a reason"] = () => Net.send(new send_send_index_chat_info { room_id = 1, content = "Hello" }),
     };
 
+    /// <summary>By complaint: a window that shows something wrong.</summary>
+    private static readonly Dictionary<string, (string Window, Action Change)> Untruths = new()
+    {
+        ["another level than its plate says"] =
+            (WinName.CityWin, () => Common.allBuildItemVos.First(build => build is { lv: > 0, IsTowerPlace: false }).dataVo!.lv++),
+        ["another power than the next"] = (WinName.HeroWin, () =>
+            HeroWin.Instance!.heroItemVos.First(row => row._userRigId > 0).dataVo.user_rig_info!.base_info!.power++),
+        ["lists somebody who has left"] = (WinName.LeagueWin, () => LeagueWin.Instance!.myLeagueInfoVo!.member_list.RemoveAt(1)),
+    };
+
     public static TheoryData<string> Complaints => [.. Faults.Keys, .. Deals.Keys];
+
+    public static TheoryData<string> Misunderstandings => [.. Untruths.Keys];
 
     [Theory]
     [MemberData(nameof(Complaints))]
@@ -53,6 +70,23 @@ public sealed class AuditorTests
         }
 
         Assert.Contains(complaint, Assert.Throws<DriverException>(() => driver.Run(2)).Message);
+    }
+
+    [Theory]
+    [MemberData(nameof(Misunderstandings))]
+    public void An_open_window_that_is_wrong_fails_too(string complaint)
+    {
+        var (window, change) = Untruths[complaint];
+        using var driver = GameDriver.InPlayground();
+        driver.OpenCity();
+        if (window != WinName.CityWin)
+        {
+            driver.OpenWindow(window);
+        }
+
+        driver.Run(7);
+        change();
+        Assert.Contains(complaint, Assert.Throws<DriverException>(() => driver.Run(8)).Message);
     }
 
     private static StarSystems Systems(Player me) => me.World.Module<StarSystems>();

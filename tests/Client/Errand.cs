@@ -1,21 +1,47 @@
 using Voidrim.Driver;
 using Voidrim.Engine;
 using Voidrim.LocalServer;
+using Xunit;
 
 namespace Voidrim.Client.Tests;
 
-/// <summary>A test in which a player does something in the running game. The derived class starts the game.</summary>
+/// <summary>
+/// A test in which a player does something in the running game. The derived class starts the game. What is still open at the end must say
+/// what the server would answer now.
+/// </summary>
 /// <param name="pause">The seconds that pass after a click.</param>
 public abstract class Errand(double pause = 0.5) : IDisposable
 {
-    protected GameDriver Driver { get; set; } = null!;
+    private SecondLook? look;
+
+    protected GameDriver Driver
+    {
+        get;
+        set
+        {
+            field = value;
+            look?.Dispose();
+            look = new(value);
+        }
+    } = null!;
 
     protected string Tip => Driver.Text("Main/WordTipWin/AnchorTop/tipInfo");
 
     public virtual void Dispose()
     {
-        Driver.Dispose();
-        GC.SuppressFinalize(this);
+        try
+        {
+            var isPlaying = Common.userId > 0 && Net.IsConnected && !Driver.Auditor.Rests;
+            var hasPassed = TestContext.Current.TestState is { Result: TestResult.Passed };
+            var stale = isPlaying && hasPassed ? look!.FindStale(SecondLook.MostTexts) : [];
+            Assert.True(stale.Count == 0, string.Join(Environment.NewLine, stale));
+        }
+        finally
+        {
+            look?.Dispose();
+            Driver.Dispose();
+            GC.SuppressFinalize(this);
+        }
     }
 
     protected void OnServer(Action<Player> change)

@@ -25,12 +25,15 @@ public abstract class NewcomerErrand : IDisposable
 
     protected GameDriver Driver { get; private set; } = null!;
 
+    protected SecondLook Look { get; private set; } = null!;
+
     /// <summary>Another world is tried with WORLD_SEED=2 in the environment.</summary>
     private static int Seed =>
         int.TryParse(Environment.GetEnvironmentVariable("WORLD_SEED"), out var seed) ? seed : new ServerSettings().Seed;
 
     public void Dispose()
     {
+        Look.Dispose();
         Driver.Dispose();
         Directory.Delete(folder, recursive: true);
         GC.SuppressFinalize(this);
@@ -60,6 +63,7 @@ public abstract class NewcomerErrand : IDisposable
     protected void ComeBack(int time)
     {
         Driver.WaitForServer();
+        Look.Dispose();
         Driver.Dispose();
         Start(time);
         WaitForCity();
@@ -79,6 +83,7 @@ public abstract class NewcomerErrand : IDisposable
         Driver = new GameDriver(Game.MakeStage(new Desktop(), Path.Combine(folder, "client")),
             new ServerSettings { Folder = folder, StartTime = time, Seed = Seed });
 
+        Look = new(Driver);
         Driver.Auditor.IsHurried = true;
 
         // A reply could otherwise come within the frame or after it, and over days that changes what is drawn and met.

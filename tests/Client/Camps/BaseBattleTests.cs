@@ -82,6 +82,7 @@ public sealed class BaseBattleTests() : FortErrand(WinName.BaseBattleWin)
         Assert.Equal((allowance / 3 * 4, 0), (BaseBattleWin.Instance._allowPower, Common.userVo.money));
 
         // Each of these fleets is home again at once, but its fire power is not.
+        Driver.Auditor.Rests = true;
         OnServer(me =>
         {
             void Attack(int fort)

@@ -216,6 +216,7 @@ public sealed class MissionTests : DispatchErrands
         }
 
         Driver = GameDriver.InGame();
+        Driver.Auditor.Rests = true;
         Driver.OpenWindow<BattleListWin>();
         Driver.Run(0.5);
         Push(new recv_get_mission_list

@@ -232,6 +232,7 @@ public sealed class StrengthenTests : Errand
 
         Assert.Equal(
             ["rigSortBt3", "ItemRigStrengthenList1", "openStrengthenBt", .. Enumerable.Repeat("strengthenBt", 16), "openLvUpBt"], pressed);
+        Driver.Run(0.5);
         Click($"{Work}/rigLvUpBox/rigLvUpBt");
         Assert.Equal(2, First._rank);
     }

@@ -202,6 +202,7 @@ public sealed class ArenaTests() : RaidErrand(WinName.ArenaWin)
     [Fact]
     public void A_team_that_has_lost_a_captain_is_shown_but_finds_no_fight() => OnServer(me =>
     {
+        Driver.Auditor.Rests = true;
         SetTeam(me, bracket: 1);
         var gone = Fleets.Strongest(me).Captains[0];
         me.Get<Hangar>().Captains.RemoveAll(captain => captain.Id == gone);

@@ -218,6 +218,7 @@ public sealed class BoardTests : BoardErrand
     [Fact]
     public void A_token_takes_the_whole_cell_when_the_others_have_left_it()
     {
+        Driver.Auditor.Rests = true;
         SetOut(Profession.Scout);
         var (start, mates) = (Board.Start, Board.Walkers[1..]);
         float Size() => Driver.Get<ItemChessWinPlayer>("Main/ChessWin/viewBox/mapBox/playerBox/player1").Node.Find("shipImg")!.Scale.X;

@@ -99,6 +99,7 @@ public sealed class SoloRaidTests() : RaidErrand(WinName.RaidWin)
     [Fact]
     public void A_push_without_difficulties_still_changes_tries_and_battle()
     {
+        Driver.Auditor.Rests = true;
         OpenRaids();
         OnServer(me => me.Push(new recv_ref_fb_info { fb_info = new() { fb_type_id = 1, now_num = 1, battle_id = 7 } }));
         Driver.Run(0.3);

@@ -20,6 +20,7 @@ public abstract class LeagueLifeErrand : SocialErrand
             player.Info.game_money = 60_000;
             player.Info.metal = 50_000;
             player.Info.particle = 50_000;
+            player.Refetch(send_get_build_list.Id);
         });
         Driver.WaitFor("Main/UnlockFunWin");
         Driver.WaitUntil(() => Driver.Find("Main/UnlockFunWin") is null, "the new feature to be shown");

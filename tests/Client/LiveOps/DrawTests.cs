@@ -249,7 +249,11 @@ public sealed class DrawTests : IDisposable
         driver.Run(0.5);
         Assert.Equal((false, false), Points());
 
-        driver.OnServer(me => me.World.Module<Buildings>().Fill(me, 8));
+        driver.OnServer(me =>
+        {
+            me.World.Module<Buildings>().Fill(me, 8);
+            me.Refetch(send_get_build_list.Id);
+        });
         driver.Run(1);
         Assert.Equal((true, true), Points());
 

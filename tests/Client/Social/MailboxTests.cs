@@ -115,6 +115,8 @@ public sealed class MailboxTests : Errand
 
     private void Open(params proto_mail_info[] mails)
     {
+        // The welcome's gifts go unopened.
+        Driver.Auditor.Rests = true;
         Driver.Server.Do(world =>
         {
             BoxOf(world).Clear();

@@ -149,6 +149,7 @@ public sealed class ExpeditionTests() : FleetErrand(WinName.MarchWin)
     [Fact]
     public void A_town_with_fewer_ships_shows_none_of_the_town_before()
     {
+        Driver.Auditor.Rests = true;
         OpenAtGate();
         foreach (var count in new[] { 6, 2 })
         {
@@ -164,6 +165,7 @@ public sealed class ExpeditionTests() : FleetErrand(WinName.MarchWin)
     [Fact]
     public void Sending_the_captains_ashore_does_not_make_the_road_easy() => OnServer(me =>
     {
+        Driver.Auditor.Rests = true;
         var expeditions = me.World.Module<Expeditions>();
         int Power() => expeditions.Handle(me, new send_get_expedition_info()).user_list.Sum(town => town.rig_list.Sum(ship => ship.power));
         var honest = Power();

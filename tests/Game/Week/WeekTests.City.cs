@@ -1,3 +1,4 @@
+using Voidrim.Driver;
 using Voidrim.Engine;
 using Voidrim.LocalServer;
 using Voidrim.Protocol;
@@ -169,6 +170,16 @@ public sealed partial class WeekTests
         if (Tap(button) && OpenWindows().Count > 0)
         {
             UnlessInterrupted(errand);
+            LookAgain(button);
+        }
+    }
+
+    /// <summary>Once a day for each button: lists what its window no longer says truly.</summary>
+    private void LookAgain(string button)
+    {
+        if (!IsInBattle && lookedAt.Add((Day, button)))
+        {
+            Look.FindStale(SecondLook.MostTexts).ForEach(output.WriteLine);
         }
     }
 }

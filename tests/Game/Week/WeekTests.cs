@@ -29,6 +29,8 @@ public sealed partial class WeekTests(ITestOutputHelper output) : NewcomerErrand
 
     private readonly Books books = new();
 
+    private readonly HashSet<(int Day, string Button)> lookedAt = [];
+
     private int taskBegan = GameDriver.Noon;
 
     private int Day => 1 + ((Now - Midnight) / Calendar.Day);

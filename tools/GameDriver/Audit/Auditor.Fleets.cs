@@ -58,4 +58,11 @@ public sealed partial class Auditor
         from same in hangar.Captains.CountBy(captain => $"captain {captain.HeroId}").Concat(hangar.Cores.CountBy(core => $"core {core.Id}"))
         where same.Value > 1
         select $"{player.Info.my_user_name} has {same.Value} times the {same.Key}";
+
+    [Complaint("Our league has two heads, or more officers than seats")]
+    private static IEnumerable<string> Nobody_shares_a_post(Player me) =>
+        from league in me.World.Module<Leagues>().All
+        from post in league.Members.CountBy(member => member.Post)
+        where post.Value > (post.Key == LeaguePost.Head ? 1 : guild_post_config.GetObj(post.Key).SeatsAt(league.Level))
+        select $"{league.Name} has {post.Value} times the post {post.Key}";
 }

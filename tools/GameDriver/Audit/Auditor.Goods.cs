@@ -1,13 +1,14 @@
 using System.Collections.Concurrent;
 using System.Text.RegularExpressions;
 using Voidrim.Client;
+using Voidrim.Engine;
 using Voidrim.LocalServer;
 using Voidrim.Protocol;
 using Voidrim.Tables;
 
 namespace Voidrim.Driver;
 
-/// <summary>What requests cost and bring, and what waits for the player.</summary>
+/// <summary>What requests cost and bring.</summary>
 public sealed partial class Auditor
 {
     private const int PressesRemembered = 3;
@@ -33,10 +34,12 @@ public sealed partial class Auditor
 
     private double lastPress, pressBefore;
 
-    /// <summary>A player has read what he agrees to, but not what he presses one after the other, nor what goes on by itself.</summary>
-    private bool IsDeliberate => driver.Stage.Clock.Now - lastPress < AnswerSeconds && lastPress - pressBefore >= ReadingSeconds;
-
-    private HashSet<string> waiting = [];
+    /// <summary>
+    /// A player has read what he agrees to, but not what he presses one after the other, nor what goes on by itself. The screen is noted
+    /// at a click, so what is agreed to by Return has not been.
+    /// </summary>
+    private bool IsDeliberate => !driver.Stage.Input.IsDown(Key.Return) && driver.Stage.Clock.Now - lastPress < AnswerSeconds
+        && lastPress - pressBefore >= ReadingSeconds;
 
     /// <summary>What requests have come to since the last look.</summary>
     private List<Step> lately = [];
@@ -78,36 +81,13 @@ public sealed partial class Auditor
         where step.Answer.Refusal == Say.NotPossibleNow && !IsHurried
         select NameOf(step);
 
-    [Complaint("I could have claimed it, and now it is locked again")]
-    private IEnumerable<string> What_could_be_claimed_stays_so(Player me)
-    {
-        var before = waiting;
-        var things = Claims(me).ToList();
-        waiting = [.. things.Where(thing => thing.IsDone).Select(thing => thing.Name)];
-        return things.Where(thing => !thing.IsDone && before.Contains(thing.Name)).Select(thing => thing.Name);
-    }
-
-    /// <summary>All that can be claimed once something is done, and has not been claimed.</summary>
-    private static IEnumerable<(string Name, bool IsDone)> Claims(Player me)
-    {
-        var (world, today) = (me.World, me.World.Clock.Today);
-        foreach (var area in world.Module<Exploration>().Handle(me, new send_get_explore_info()).area_list.Where(area => !area.is_unlock))
-        {
-            yield return (
-                $"Star system {area.area_id} of {world.Id} for {me.Id}", area.unlock_task_list.TrueForAll(task => task.is_finish));
-        }
-
-        var tasks = world.Module<TaskLists>();
-        foreach (var task in world.Module<Quests>().Handle(me, new send_task_navigate_list()).task_list
-            .Concat(tasks.Handle(me, new send_task_list { task_type_id = TaskType.Daily }).task_list)
-            .Concat(tasks.Handle(me, new send_task_list { task_type_id = TaskType.Achieve }).task_list)
-            .Concat(world.Module<Assessment>().Handle(me, new send_get_task_day_type_list()).task_day_type_list
-                .SelectMany(day => day.task_list))
-            .Where(task => !task.is_receive))
-        {
-            yield return ($"Task {task.task_id} of {me.Id}, day {(task.task_type_id == TaskType.Daily ? today : 0)}", task.is_finish);
-        }
-    }
+    [Complaint("The button stood beside its reward, and I got another")]
+    private IEnumerable<string> Claims_bring_what_was_shown(Player me) =>
+        from step in OrdersOf(me).Where(step => IsClaim(step.Answer.Request))
+        from gains in step.Answer.Goods.Where(entry => entry.Player == me && entry.Num > 0 && CountsFor(entry.Sort))
+            .GroupBy(entry => entry.Sort)
+        where !step.Tells(gains.Sum(entry => entry.Num)) && !gains.All(entry => step.Tells(entry.Num))
+        select $"{string.Join(" and ", gains.Select(entry => entry.Num))} of goods {gains.Key} for {NameOf(step)}";
 
     /// <summary>What the player has asked for by the screen.</summary>
     private IEnumerable<Step> OrdersOf(Player me) => lately.Where(step =>
@@ -116,6 +96,11 @@ public sealed partial class Auditor
     /// <summary>"As far as the metal allows", or a repair after each fight: agrees to whatever it comes to.</summary>
     private static bool IsOpenEnded(IRecord order) => order is send_repair_fb_mystery_rig or send_up_user_rig_equip { is_auto: true }
         or send_set_planet_auto_repair { is_auto_repair: true };
+
+    /// <summary>Those whose goods stand beside the button, which neither a chest's nor a mine's do.</summary>
+    private static bool IsClaim(IRecord order) => order is send_receive_mail_goods { id_list.Count: 1 } or send_receive_task_day
+        or send_receive_task_day_type or send_receive_chapter or send_receive_month_goods or send_receive_war_order_goods { goods_lv: > 0 }
+        or send_activity_data_receive_goods or send_re_vip_goods or send_re_lv_goods or send_rec_lib_user_rec or send_repair_rec;
 
     private bool CountsFor(sbyte currency) => IsHurried ? currency == GoodsSort.Money : Currencies.Contains(currency);
 

@@ -1,5 +1,6 @@
 using Voidrim.Client;
 using Voidrim.LocalServer;
+using Voidrim.Protocol;
 using Voidrim.Tables;
 
 namespace Voidrim.Driver;
@@ -13,6 +14,35 @@ public sealed partial class Auditor
         let captain = me.Get<Hangar>().FindCaptain(row._id)
         where captain is not null && me.Get<Hangar>().StateOf(captain) != row.dataVo.state
         select $"Captain {row._id} is in state {me.Get<Hangar>().StateOf(captain)} and shown in {row.dataVo.state}";
+
+    [Complaint("A building has another level than its plate says", Patience = 5)]
+    private static IEnumerable<string> Buildings_are_shown_at_their_level(Player me) =>
+        from shown in Common.allBuildItemVos
+        where shown is { IsShown: true, id: > 0, IsTowerPlace: false, IsGate: false }
+        let building = me.Get<CityState>().Buildings.Find(building => building.Id == shown.buildId)
+        where building is not null && building.Level != shown.lv
+        select $"{shown.buildName} has level {building.Level} and is shown at {shown.lv}";
+
+    /// <summary>At their best: how damaged they are is told apart.</summary>
+    [Complaint("One window gives my ship another power than the next", Patience = 5)]
+    private static IEnumerable<string> Ships_are_shown_with_their_power(Player me) =>
+        from shown in ShownShips()
+        let ship = me.Get<Hangar>().Ships.Find(ship => ship.Id == shown.Ship?.user_rig_id)
+        where ship is not null && shown.Ship?.base_info is { } numbers && numbers.power != Fleets.StatsOf(me, ship).Power
+        select $"Ship {ship.Id} has a power of {Fleets.StatsOf(me, ship).Power}, and {shown.Window} says {shown.Ship!.base_info!.power}";
+
+    [Complaint("The league's window lists somebody who has left, or misses somebody", Patience = 5)]
+    private static IEnumerable<string> Members_are_listed(Player me)
+    {
+        if (LeagueWin.Instance?.myLeagueInfoVo is not { } shown || me.World.Module<Leagues>().Of(me) is not { } league)
+        {
+            return [];
+        }
+
+        var members = me.World.Module<Leagues>().MembersOf(league).Select(member => member.Id).ToHashSet();
+        members.SymmetricExceptWith(shown.member_list.Select(member => member.user_id));
+        return members.Select(member => $"Member {member} of {league.Name}");
+    }
 
     /// <summary>The map takes in one thing in a frame, the nearest to the view first.</summary>
     [Complaint("The map shows a fleet of mine that is gone, or hides one that is there", Patience = 5)]
@@ -51,4 +81,9 @@ public sealed partial class Auditor
         where child.Get<BaseUI>() is { IsShown: false } && Windows.IsOpen(child.Name) && IncClass.BelongsToFeature(child.Name)
             && !IncClass.isShown(WinName.Battle) && !IncClass.isShown(WinName.StrongerWin) && !IncClass.isShown(nameof(LoadingWin))
         select child.Name;
+
+    private static IEnumerable<(string Window, proto_rig_info? Ship)> ShownShips() =>
+        (HeroWin.Instance?.heroItemVos ?? []).Select(row => (WinName.HeroWin, row.dataVo.user_rig_info))
+            .Concat((StrengthenWin.Instance?.Node.AllBelow<ItemRigStrengthenList>() ?? [])
+                .Select(row => (WinName.StrengthenWin, (proto_rig_info?)row.dataVo)));
 }

@@ -11,13 +11,16 @@ namespace Voidrim.Driver;
 /// </summary>
 public sealed partial class SecondLook : IDisposable
 {
+    /// <summary>A window in which more is different has gone back to its first row or tab.</summary>
+    public const int MostTexts = 8;
+
     /// <summary>These give something, roll dice or lead elsewhere, so a second answer says nothing about the first.</summary>
     private static readonly HashSet<ushort> Deeds =
     [
         send_get_build_res.Id, send_get_day_vip.Id, send_get_rand_name.Id, send_get_goods_x_y.Id, send_get_user_atk_info.Id,
         send_get_world_camp_user_reward.Id, send_get_fb_score_goods.Id, send_get_pay_money.Id, send_get_battle_info.Id,
         send_get_battle_video.Id, send_get_room_push_list.Id, send_get_room_list.Id, send_hero_root_list.Id, send_get_mail_list.Id,
-        send_get_user_rig_list.Id,
+        send_get_user_rig_list.Id, send_get_chat_list.Id, send_get_battle_fort_power.Id,
     ];
 
     /// <summary>The ids of all requests that only ask, as their names tell.</summary>
@@ -48,7 +51,7 @@ public sealed partial class SecondLook : IDisposable
     public void Dispose() => Net.Sent -= Remember;
 
     /// <summary>A line for each open window that says something else when it has asked again.</summary>
-    /// <param name="mostTexts">A window in which more is different has gone back to its first row or tab, and doesn't count.</param>
+    /// <param name="mostTexts">Windows in which more is different don't count.</param>
     public List<string> FindStale(int mostTexts = int.MaxValue)
     {
         var first = Read();
@@ -100,7 +103,7 @@ public sealed partial class SecondLook : IDisposable
 
         if (node.Get<Label>() is { Text.Length: > 0 } label && node.Get<Age>() is null && node.Get<Countdown>() is null)
         {
-            lines.Add(new(box, Time().Replace(label.Text, "…")));
+            lines.Add(new(box, Moving().Replace(label.Text, "…")));
         }
 
         if (node.Get<Button>() is { Disabled: true })
@@ -126,8 +129,9 @@ public sealed partial class SecondLook : IDisposable
         + "world_camp_shop_list$|guild_report_list$|hero_user_rig_list$|ys_lib_get_|index_fort_lib_get_|battle_fort_lib_get_)")]
     private static partial Regex QuestionName();
 
-    [GeneratedRegex(@"(\d+\s?[^\d\s:]{1,4}\s)?\d+(:\d\d)+")]
-    private static partial Regex Time();
+    /// <summary>A time, or the place of what may be under way.</summary>
+    [GeneratedRegex(@"(\d+\s?[^\d\s:]{1,4}\s)?\d+(:\d\d)+|\(\d+,\d+\)")]
+    private static partial Regex Moving();
 
     private void Remember(ushort request, IRecord? body)
     {

@@ -11,7 +11,6 @@ internal sealed class MonkeyHands(
     GameDriver driver, Random random, FaultWatch watch, SecondLook look, Visits visits, IdleButtons idle, LateRefusals refusals,
     Action<string> tellStale, Action<string> note)
 {
-    private const int MostStaleTexts = 8;
     private const int DragFrames = 8, MostDrags = 20;
     private const float NearMiddle = 200;
     private const double HoldSeconds = 1, RestSeconds = 0.25;
@@ -134,7 +133,7 @@ internal sealed class MonkeyHands(
     });
 
     /// <summary>Whether what the open windows say is still true.</summary>
-    public void LookAgain() => Do("look again", () => look.FindStale(MostStaleTexts).ForEach(tellStale));
+    public void LookAgain() => Do("look again", () => look.FindStale(SecondLook.MostTexts).ForEach(tellStale));
 
     public void AwaitNeighbour()
     {

@@ -152,11 +152,10 @@ public sealed partial class OperationWin : BaseUI, IServerWindow, IRefreshable, 
 
     private void sendGiftCode(Node go)
     {
-        if (inputGiftCode.Text.Length > 0)
+        if (IncClass.checkText(inputGiftCode.Text))
         {
             Net.send(new send_use_code { code = inputGiftCode.Text });
+            giftCodeBox.Active = false;
         }
-
-        giftCodeBox.Active = false;
     }
 }

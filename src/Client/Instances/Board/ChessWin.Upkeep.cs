@@ -63,6 +63,7 @@ public sealed partial class ChessWin
                 ship.now_hp = hull.now_hp;
                 numbers.max_hp = hull.max_hp;
                 ship.is_kill = hull.is_kill;
+                ship.power = FleetPower.Left(numbers.power, hull.now_hp, hull.max_hp);
                 card.initDataByHeroVo(captain);
             }
         }

@@ -41,9 +41,8 @@ public sealed partial class LeagueWin
 
     private static bool createDiscuss(string text)
     {
-        if (string.IsNullOrWhiteSpace(text))
+        if (!IncClass.checkText(text))
         {
-            IncClass.tipTextWin(Say.WriteSomething);
             return false;
         }
 
@@ -165,7 +164,7 @@ public sealed partial class LeagueWin
 
     private void sendDiscussChat()
     {
-        if (discussVo is { } topic && !string.IsNullOrWhiteSpace(inputChatTxt.Text))
+        if (discussVo is { } topic && IncClass.checkText(inputChatTxt.Text))
         {
             Net.send(new send_discuss_user_info { id = topic.id, info = inputChatTxt.Text });
             inputChatTxt.Text = "";

@@ -180,7 +180,10 @@ public sealed partial class BattlePassWin : BaseUI, IServerWindow
     {
         var pass = nowPassVo!;
         Net.send(new send_receive_war_order_goods { war_order_id = pass.war_order_id });
-        foreach (var row in pass.war_order_goods_list.Where(row => row.need_lv <= pass.lv))
+
+        // The server gives what it has counted, also while the experience still flies in.
+        var level = Math.Max(pass.lv, serverExp / pass.max_exp);
+        foreach (var row in pass.war_order_goods_list.Where(row => row.need_lv <= level))
         {
             row.is_receive = true;
             row.is_receive_honor = row.is_receive_honor || pass.is_open_honor;

@@ -59,15 +59,19 @@ public sealed class ChallengeWin : BattleModeWin, IServerWindow
         challengeTime.Text = $"{reply.max_atk_num - reply.now_atk_num}";
         challengeList.Reset();
         challengeList.Fill(reply.hero_list, (row, hero) => row.initData(hero, hero.is_have));
-        challengeTime.Node.Active = addChallengeTime.Node.Active = reply.hero_list.Exists(hero => hero.good_num >= 1
-            && hero.good_num < hero.need_good_num);
+        ShowTries();
     }
+
+    /// <summary>Only while there is somebody to challenge.</summary>
+    private void ShowTries() => challengeTime.Node.Active = addChallengeTime.Node.Active =
+        challengeList.Rows.Any(row => row.dataVo.good_num >= 1 && row.dataVo.good_num < row.dataVo.need_good_num);
 
     private void refreshHero(proto_hero_info hero)
     {
         if (RowOf(hero.hero_id) is { } row)
         {
             row.initData(hero, row._isHave);
+            ShowTries();
         }
     }
 

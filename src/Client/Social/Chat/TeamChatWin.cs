@@ -52,7 +52,13 @@ public sealed class TeamChatWin : Component, IServerWindow
 
     protected override void OnCreate()
     {
-        sendBt.Click = _ => sendChat();
+        sendBt.Click = _ =>
+        {
+            if (IncClass.checkText(inputChatTxt.Text))
+            {
+                sendChat();
+            }
+        };
         inputChatTxt.Submitted = sendChat;
         chatOpenBt.Click = chatBg.Click = _ => openChatBox(true);
         chatCloseBt.Click = _ => openChatBox(false);

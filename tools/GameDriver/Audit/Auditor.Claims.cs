@@ -1,0 +1,124 @@
+using Voidrim.LocalServer;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+
+namespace Voidrim.Driver;
+
+/// <summary>What waits for the player until he has taken it, or its stated time is over.</summary>
+public sealed partial class Auditor
+{
+    private HashSet<string> waiting = [];
+
+    private List<Gift> gifts = [];
+
+    [Complaint("I could have claimed it, and now it is locked again")]
+    private IEnumerable<string> What_could_be_claimed_stays_so(Player me)
+    {
+        var before = waiting;
+        var things = Tasks(me).Concat(Rewards(me)).ToList();
+        waiting = [.. things.Where(thing => thing.IsDone).Select(thing => thing.Name)];
+        return things.Where(thing => !thing.IsDone && before.Contains(thing.Name)).Select(thing => thing.Name);
+    }
+
+    /// <summary>Who leaves gifts behind, in a league, say, gets them by mail.</summary>
+    [Complaint("A gift waited for me, and it is gone though I never opened it")]
+    private IEnumerable<string> Gifts_wait_until_they_are_taken(Player me)
+    {
+        var before = gifts;
+        gifts = [.. Gifts(me)];
+        var isTaken = lately.Exists(step => step.Answer.Goods.Any(entry => entry.Player == me && entry.Num > 0))
+            || gifts.Exists(gift => gift.IsMail && !before.Contains(gift));
+        return isTaken ? [] : before.Where(gift => gift.Owner == me.Id && gift.Ends > me.World.Clock.Now && !gifts.Contains(gift))
+            .Select(gift => $"{gift}");
+    }
+
+    private static IEnumerable<Gift> Gifts(Player me) =>
+    [
+        .. from mail in me.Get<Mailbox>().Mails
+           where mail is { is_receive: false, goods_list.Count: > 0 }
+           select new Gift(me.Id, mail.id, int.MaxValue, IsMail: true),
+        .. from gift in me.Get<GiftState>().Waiting
+           select new Gift(me.Id, gift.Id, gift.Expires, IsMail: false),
+    ];
+
+    /// <summary>All tasks whose reward has not been claimed.</summary>
+    private static IEnumerable<(string Name, bool IsDone)> Tasks(Player me)
+    {
+        var (world, today) = (me.World, me.World.Clock.Today);
+        foreach (var area in world.Module<Exploration>().Handle(me, new send_get_explore_info()).area_list
+            .Where(area => !area.is_unlock))
+        {
+            yield return (
+                $"Star system {area.area_id} of {world.Id} for {me.Id}", area.unlock_task_list.TrueForAll(task => task.is_finish));
+        }
+
+        var tasks = world.Module<TaskLists>();
+        foreach (var task in world.Module<Quests>().Handle(me, new send_task_navigate_list()).task_list
+            .Concat(tasks.Handle(me, new send_task_list { task_type_id = TaskType.Daily }).task_list)
+            .Concat(tasks.Handle(me, new send_task_list { task_type_id = TaskType.Achieve }).task_list)
+            .Where(task => !task.is_receive))
+        {
+            yield return ($"Task {task.task_id} of {me.Id}, day {(task.task_type_id == TaskType.Daily ? today : 0)}", task.is_finish);
+        }
+    }
+
+    /// <summary>
+    /// All other rewards that have not been claimed: of the exam, the story, the pass, the VIP levels, the week's activities and the
+    /// league.
+    /// </summary>
+    private static IEnumerable<(string Name, bool IsDone)> Rewards(Player me)
+    {
+        foreach (var day in me.World.Module<Assessment>().Handle(me, new send_get_task_day_type_list()).task_day_type_list
+            .Where(day => !day.is_receive))
+        {
+            yield return ($"Ship of exam day {day.day_num} for {me.Id}", day.task_list.TrueForAll(task => task.is_receive));
+            foreach (var task in day.task_list.Where(task => !task.is_receive))
+            {
+                yield return ($"Exam task {task.task_id} of {me.Id}", task.is_finish);
+            }
+        }
+
+        var story = me.Get<CampaignState>();
+        yield return ($"Chapter {story.Normal.Chapter} for {me.Id}", story.Normal.IsRewardDue);
+        yield return ($"Elite chapter {story.Elite.Chapter} for {me.Id}", story.Elite.IsRewardDue);
+
+        if (BattlePass.SeasonOf(me) is { } season)
+        {
+            var due = season.Waiting();
+            foreach (var level in Enumerable.Range(1, PassRewards.TopLevel).Where(level => !season.FreeLevels.Contains(level)))
+            {
+                yield return ($"Level {level} of pass {season.Id} since {season.OpenedAt} for {me.Id}", due.Contains((level, false)));
+            }
+
+            foreach (var level in Enumerable.Range(1, PassRewards.TopLevel).Where(level => !season.HonorLevels.Contains(level)))
+            {
+                yield return ($"Honour level {level} of pass {season.Id} since {season.OpenedAt} for {me.Id}", due.Contains((level, true)));
+            }
+        }
+
+        var vip = me.Get<VipState>();
+        foreach (var level in Enumerable.Range(0, vip_function_config.TopLevel + 1).Where(level => !vip.Claimed.Contains(level)))
+        {
+            yield return ($"VIP gift {level} for {me.Id}", level <= me.Info.vip_lv);
+        }
+
+        var (activities, week) = (me.World.Module<WeeklyActivities>(), me.World.Calendar.WeekEnds);
+        foreach (var kind in activities.Handle(me, new send_get_activity_type_list()).activity_list.Select(activity => activity.id)
+            .Where(kind => !ActivityKind.IsSale(kind) && !ActivityKind.IsRanking(kind) && kind != ActivityKind.Exchange))
+        {
+            foreach (var entry in activities.Handle(me, new send_get_activity_list { activity_id = kind }).active_list
+                .Where(entry => entry.state != ActivityState.Done))
+            {
+                yield return ($"Reward {entry.id} of activity {kind} until {week} for {me.Id}", entry.state == ActivityState.Ready);
+            }
+        }
+
+        if (me.World.Module<Leagues>().Of(me) is { } league && !me.Get<GiftDay>().HasGreatGift)
+        {
+            var box = me.World.Module<LeagueGifts>().Handle(me, new send_get_guild_gift_info());
+            yield return ($"Great gift of {league.Id}, day {me.World.Clock.Today} for {me.Id}", box.gift_score >= box.gift_max_score);
+        }
+    }
+
+    private sealed record Gift(long Owner, long Id, int Ends, bool IsMail);
+}
