@@ -36,16 +36,6 @@ public sealed class ChatWindowTests : SocialErrand
         Assert.Contains(other.Info.my_user_name, Driver.Text($"{Plate}/chatTxt"));
     }
 
-    [Theory]
-    [InlineData(nameof(ChatWin), "sendChatBt")]
-    [InlineData(nameof(OperationWin), "operation6", "pickBt")]
-    public void Nothing_is_sent_and_the_player_is_told_to_write_first(string window, params string[] buttons)
-    {
-        Driver.OpenWindow(window);
-        buttons.ToList().ForEach(button => Click(Driver.Get($"Main/{window}").Search(button)!));
-        AssertTip(Say.WriteSomething);
-    }
-
     [Fact]
     public void The_leagues_channel_is_its_members_own_and_stays_marked_until_it_is_visited()
     {

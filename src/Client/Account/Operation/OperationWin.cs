@@ -90,7 +90,7 @@ public sealed partial class OperationWin : BaseUI, IServerWindow, IRefreshable, 
         backLoginBt.Click = _ => IncClass.confirmWin(IncClass.Inter(Say.AskBackToLogin), "@Back to the login", backLogin);
         exitGameBt.Click = _ => IncClass.exitGame();
         rulesConfirmBt.Click = moneyClickBox.Click = IncClass.closeMiniWin;
-        pickBt.Click = sendGiftCode;
+        inputGiftCode.SendBy(pickBt, sendGiftCode);
         ListenToCard();
         ListenToPushes();
         ListenToSettings();
@@ -150,12 +150,13 @@ public sealed partial class OperationWin : BaseUI, IServerWindow, IRefreshable, 
         Net.send(send_get_pay_money.Id);
     }
 
-    private void sendGiftCode(Node go)
+    private void sendGiftCode()
     {
-        if (IncClass.checkText(inputGiftCode.Text))
+        if (inputGiftCode.Text.Length > 0)
         {
             Net.send(new send_use_code { code = inputGiftCode.Text });
-            giftCodeBox.Active = false;
         }
+
+        giftCodeBox.Active = false;
     }
 }

@@ -41,8 +41,9 @@ public sealed partial class LeagueWin
 
     private static bool createDiscuss(string text)
     {
-        if (!IncClass.checkText(text))
+        if (string.IsNullOrWhiteSpace(text))
         {
+            IncClass.tipTextWin(Say.WriteSomething);
             return false;
         }
 
@@ -164,7 +165,7 @@ public sealed partial class LeagueWin
 
     private void sendDiscussChat()
     {
-        if (discussVo is { } topic && IncClass.checkText(inputChatTxt.Text))
+        if (discussVo is { } topic && !string.IsNullOrWhiteSpace(inputChatTxt.Text))
         {
             Net.send(new send_discuss_user_info { id = topic.id, info = inputChatTxt.Text });
             inputChatTxt.Text = "";

@@ -49,18 +49,6 @@ public static partial class IncClass
 
     public static void tipTextWin(string text, TipKind kind = TipKind.Refusal) => OpenAtOnce<WordTipWin>().show(text, kind);
 
-    /// <summary>Whether the player has written anything. If not, he is told to.</summary>
-    public static bool checkText(string text)
-    {
-        if (string.IsNullOrWhiteSpace(text))
-        {
-            tipTextWin(Say.WriteSomething);
-            return false;
-        }
-
-        return true;
-    }
-
     /// <summary>A message box that the player closes.</summary>
     public static void tipWin(int keyId) => tipWin(Inter(keyId));
 

@@ -174,7 +174,7 @@ public sealed class ChatWin : BaseUI, IServerWindow, ITranslated
 
     private void sendChat()
     {
-        if (!IncClass.checkText(inputChatTxt.Text))
+        if (string.IsNullOrWhiteSpace(inputChatTxt.Text))
         {
             return;
         }

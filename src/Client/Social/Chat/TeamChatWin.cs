@@ -52,14 +52,7 @@ public sealed class TeamChatWin : Component, IServerWindow
 
     protected override void OnCreate()
     {
-        sendBt.Click = _ =>
-        {
-            if (IncClass.checkText(inputChatTxt.Text))
-            {
-                sendChat();
-            }
-        };
-        inputChatTxt.Submitted = sendChat;
+        inputChatTxt.SendBy(sendBt, sendChat);
         chatOpenBt.Click = chatBg.Click = _ => openChatBox(true);
         chatCloseBt.Click = _ => openChatBox(false);
     }

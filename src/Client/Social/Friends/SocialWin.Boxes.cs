@@ -47,7 +47,7 @@ public sealed partial class SocialWin
 
     private void sendFindFriend()
     {
-        if (IncClass.checkText(inputNameLab.Text))
+        if (!string.IsNullOrWhiteSpace(inputNameLab.Text))
         {
             Net.send(new send_search_user_list { name = inputNameLab.Text });
         }

@@ -115,7 +115,7 @@ public sealed partial class SocialWin
 
     private void sendChat()
     {
-        if (partner is null || !IncClass.checkText(inputChatTxt.Text))
+        if (partner is null || string.IsNullOrWhiteSpace(inputChatTxt.Text))
         {
             return;
         }
