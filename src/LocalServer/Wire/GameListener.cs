@@ -47,6 +47,7 @@ internal sealed class GameListener : IDisposable
     private async Task Serve(Connection connection)
     {
         server.Do(() => connections.Add(connection));
+        await using var patience = new Timer(_ => CloseIfSilent(connection), null, server.Settings.Patience, Timeout.InfiniteTimeSpan);
         try
         {
             await connection.Run(frame => server.Do(() => Take(connection, frame))).ConfigureAwait(false);
@@ -57,6 +58,14 @@ internal sealed class GameListener : IDisposable
         }
 
         server.Do(() => Forget(connection));
+    }
+
+    private static void CloseIfSilent(Connection connection)
+    {
+        if (connection.Traffic.Taken == 0)
+        {
+            connection.Close();
+        }
     }
 
     private bool Take(Connection connection, Frame frame)

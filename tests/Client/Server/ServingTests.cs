@@ -93,6 +93,19 @@ public sealed class ServingTests
     }
 
     [Fact]
+    public void Who_connects_and_says_nothing_is_cut_off()
+    {
+        using var probe = new ServerProbe(new() { Patience = TimeSpan.FromMilliseconds(50) });
+        using var client = new TcpClient { ReceiveTimeout = 20_000 };
+        client.Connect(IPAddress.Loopback, probe.Port);
+
+        var received = client.Client.Receive(new byte[1], 0, 1, SocketFlags.None, out var end);
+
+        Assert.Equal(0, received);
+        Assert.True(end is SocketError.Success or SocketError.ConnectionReset, $"{end}");
+    }
+
+    [Fact]
     public async Task Nonsense_is_refused_and_costs_nothing()
     {
         using var probe = new ServerProbe();
