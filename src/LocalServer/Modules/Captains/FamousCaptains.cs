@@ -10,7 +10,7 @@ namespace Voidrim.LocalServer;
 public sealed class FamousCaptains : Module
 {
     private const int FirstFriendship = 5;
-    private const double VisitChance = 0.15;
+    private const double VisitChance = 0.4;
 
     private static IEnumerable<hero_config> Legends => hero_config.GetList().Where(row => row.Rank == CaptainRules.Legendary);
 
