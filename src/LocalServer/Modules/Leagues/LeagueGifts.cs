@@ -73,11 +73,13 @@ public sealed class LeagueGifts : Module
     {
         var box = BoxOf(league);
         var items = league_gift_config.GetList().Where(row => row.Level <= box.Level).ToList();
-        foreach (var member in Leagues.MembersOf(league).Where(member => !member.IsCommander))
+
+        // Whoever leaves many lying gets no more for the time being. None that waits is taken away for a new one.
+        foreach (var member in Leagues.MembersOf(league).Where(member => !member.IsCommander && GiftsOf(member).Count < MostWaiting))
         {
             var state = member.Get<GiftState>();
             var gift = new LeagueGift(FirstId + ++state.Count, (short)items[Dice.Next(items.Count)].Goods[0].Id, Clock.Now + Calendar.Day);
-            state.Waiting = [.. GiftsOf(member).TakeLast(MostWaiting - 1), gift];
+            state.Waiting = [.. GiftsOf(member), gift];
             member.Refetch(send_get_guild_gift_info.Id);
         }
 
