@@ -140,7 +140,7 @@ public sealed class AscensionTests : Errand
         OpenWays();
         Driver.Run(Ascensions.SecondsBetweenLooks + 1);
         Assert.False(Windows.IsOpen(WinName.CivilizationTransferWin));
-        Click($"{Ways}/leagueBox/joinBt");
+        Click($"{Ways}/leagueBox/joinBt", GameDriver.Yes);
         Arrive();
 
         Assert.Equal("Iron Orchard", Common.userVo.short_guild_info.guild_name);

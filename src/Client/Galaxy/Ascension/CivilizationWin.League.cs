@@ -21,7 +21,9 @@ public sealed partial class CivilizationWin
     private bool _isLeader;
     private bool _isGuildFree;
 
-    private static void joinUp(Node go) => Net.send(send_guild_up_civilization.Id);
+    private static void joinUp(Node go) => IncClass.confirmWin(
+        Game.WordsOf("@The leader may start at once, and there is no way back. Sign up?"),
+        "@Sign up", _ => Net.send(send_guild_up_civilization.Id));
 
     private static void showMemberBox(Node go) => Net.send(send_look_guild_up_info.Id);
 
