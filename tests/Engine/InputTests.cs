@@ -76,6 +76,7 @@ public class InputTests
 
         public void Dragged(Drag drag) => Moved += drag.Delta;
     }
+
     private sealed class TextProbe : Component, ITextTarget
     {
         public List<string> Got { get; } = [];

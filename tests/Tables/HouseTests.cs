@@ -65,7 +65,11 @@ public sealed partial class HouseTests
         from file in FilesNamed("*.cs")
         let lines = File.ReadAllLines(file)
         from number in Enumerable.Range(1, lines.Length - 1)
-        where string.IsNullOrWhiteSpace(lines[number]) && lines[number - 1].Trim() is "" or "{"
+        let above = lines[number - 1].Trim()
+        let line = lines[number].Trim()
+        where line.Length == 0 ? above is "" or "{"
+            : line.StartsWith("/// <summary>") ? above is not ("" or "{")
+            : above == "}" && Access().IsMatch(line)
         select $"{Path.GetRelativePath(Root, file)}, line {number + 1}");
 
     /// <summary>A feature names its row: a name without one would fail only when a player gets there.</summary>
@@ -107,6 +111,9 @@ public sealed partial class HouseTests
     /// <summary>What only code is called: "StarMap", "hero_config".</summary>
     [GeneratedRegex(@"\b([A-Z][a-z]+([A-Z][a-z]+)+|[a-z]{2,}(_[a-z]+)*_config)\b")]
     private static partial Regex Name();
+
+    [GeneratedRegex("^(public|internal|protected|private) ")]
+    private static partial Regex Access();
 
     [GeneratedRegex(@"(price|gift)_config\.Of\(""(\w+)""")]
     private static partial Regex AskedRow();

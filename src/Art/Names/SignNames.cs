@@ -29,6 +29,7 @@ internal static class SignNames
     [
         EmailOpen, ShieldAlert, SwordCross, Gift, Bullhorn, AccountGroup, Pickaxe, Radar, Email, Trophy, Handshake, CashMultiple,
     ];
+
     /// <summary>In the order of the table of battles, from 1 on. It has no 13 and 14.</summary>
     private static readonly Icon[] Battles =
     [

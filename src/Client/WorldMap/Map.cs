@@ -99,8 +99,9 @@ public sealed partial class Map : WindowBase, IServerWindow, IWheelTarget
             case recv_move_user_city_paymoney reply:
                 if (IncClass.getBackResult(reply.result) && reply.need_money > 0)
                 {
-                    IncClass.confirmWin(
-                        IncClass.Inter(Say.AskMoveCityForCrystals, reply.need_money), "@Move city", _ => mapItemActBox.PayForMove());
+                    IncClass.confirmPay(
+                        reply.need_money, IncClass.Inter(Say.AskMoveCityForCrystals, reply.need_money), "@Move city",
+                        mapItemActBox.PayForMove);
                 }
 
                 break;

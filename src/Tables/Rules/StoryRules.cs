@@ -5,9 +5,6 @@ public sealed partial class new_guide_config
     /// <summary>The two sequences that every newcomer goes through, one after the other.</summary>
     public const int FirstFlight = 1, FirstWorks = 2;
 
-    /// <summary>Buttons that cost money or metal.</summary>
-    private static readonly string[] Orders = ["/buildLvUpBt", "/makeRigBt", "heroBox/employBt"];
-
     private static readonly RowIndex<(int Sequence, int Step), new_guide_config> ByStep =
         new(() => GetList(), row => (row.NewGuideSortId, row.Step));
 
@@ -20,7 +17,7 @@ public sealed partial class new_guide_config
     public bool HasTarget => WinName.Length > 0 && ControlName.Length > 0;
 
     /// <summary>Only the player sends fleets and spends what he has, however long he reads.</summary>
-    public bool WaitsForPlayer => IsPress || Array.Exists(Orders, order => ControlName.EndsWith(order, StringComparison.Ordinal));
+    public bool WaitsForPlayer => IsPress || IsCostly;
 
     /// <summary>The next step at which the guide can be resumed.</summary>
     public new_guide_config? NextLesson => Next is { } next ? next.CorrectStep == next.Step ? next : next.NextLesson

@@ -203,11 +203,8 @@ public sealed class BaseBattleWin : FortWin, IServerWindow
             return;
         }
 
-        if (IncClass.checkMoney(powerVo.need_money))
-        {
-            IncClass.confirmWin(
-                IncClass.Inter(Say.AskRaiseFortPower, powerVo.need_money, Figures.Whole(powerVo.buy_power)), "@Buy",
-                _ => Net.send(new send_buy_battle_fort_power { is_index = true }));
-        }
+        IncClass.checkAndConfirmPay(
+            powerVo.need_money, IncClass.Inter(Say.AskRaiseFortPower, powerVo.need_money, Figures.Whole(powerVo.buy_power)), "@Buy",
+            () => Net.send(new send_buy_battle_fort_power { is_index = true }));
     }
 }

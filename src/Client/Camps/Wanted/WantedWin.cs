@@ -99,15 +99,9 @@ public sealed class WantedWin : BaseUI, IServerWindow, IRefreshable
         refreshData();
     }
 
-    private void rdsWanted()
-    {
-        if (IncClass.checkMoney(priceNumLab.Amount))
-        {
-            IncClass.confirmWin(
-                IncClass.Inter(Say.AskPardon, priceNumLab.Amount), "@Buy a pardon",
-                _ => Net.send(new send_del_wanted_num { is_money = true }), PrefsName.IsNoTipRdsWantedUseMoney_ + Common.userId);
-        }
-    }
+    private void rdsWanted() => IncClass.checkAndConfirmPay(
+        priceNumLab.Amount, IncClass.Inter(Say.AskPardon, priceNumLab.Amount), "@Buy a pardon",
+        () => Net.send(new send_del_wanted_num { is_money = true }), PrefsName.IsNoTipRdsWantedUseMoney_ + Common.userId);
 
     private void rdsWantedBack(recv_del_wanted_num reply)
     {

@@ -117,15 +117,9 @@ public sealed partial class WormholeBattleWin : BaseUI, IServerWindow
         }
     }
 
-    private void coolNow()
-    {
-        if (IncClass.checkMoney(skipPrice.Amount))
-        {
-            IncClass.confirmWin(
-                IncClass.Inter(Say.AskAttackWormholeAgain, skipPrice.Amount), "@Open now", _ => ChooseTeam(isUseMoney: true),
-                PrefsName.IsNoTipCoolWormholeBattleUseMoney_ + Common.userId);
-        }
-    }
+    private void coolNow() => IncClass.checkAndConfirmPay(
+        skipPrice.Amount, IncClass.Inter(Say.AskAttackWormholeAgain, skipPrice.Amount), "@Open now",
+        () => ChooseTeam(isUseMoney: true), PrefsName.IsNoTipCoolWormholeBattleUseMoney_ + Common.userId);
 
     private void ChooseTeam(bool isUseMoney)
     {

@@ -173,15 +173,9 @@ public sealed class InteriorWin : BaseUI, IServerWindow
         }
     }
 
-    private void sendRefreshTime()
-    {
-        if (IncClass.checkMoney(board.need_money))
-        {
-            IncClass.confirmWin(
-                IncClass.Inter(Say.AskNewInteriorTasks, board.need_money), "@Refresh",
-                    _ => Net.send(new send_ref_money_build_task { task_type = _nowTaskType }));
-        }
-    }
+    private void sendRefreshTime() => IncClass.checkAndConfirmPay(
+        board.need_money, IncClass.Inter(Say.AskNewInteriorTasks, board.need_money), "@Refresh",
+        () => Net.send(new send_ref_money_build_task { task_type = _nowTaskType }));
 
     private void buyTaskNum()
     {
@@ -191,14 +185,8 @@ public sealed class InteriorWin : BaseUI, IServerWindow
             return;
         }
 
-        IncClass.confirmWin(IncClass.Inter(Say.AskBuyInteriorTask, board.buy_task_need_money), "@Buy", _ => doBuyTaskNum());
-    }
-
-    private void doBuyTaskNum()
-    {
-        if (IncClass.checkMoney(board.buy_task_need_money))
-        {
-            Net.send(new send_buy_task_type { task_type_id = TaskType.Interior });
-        }
+        IncClass.confirmPay(
+            board.buy_task_need_money, IncClass.Inter(Say.AskBuyInteriorTask, board.buy_task_need_money), "@Buy",
+            () => Net.send(new send_buy_task_type { task_type_id = TaskType.Interior }));
     }
 }

@@ -142,9 +142,7 @@ public sealed class TradingWin : BaseUI, IServerWindow
             return;
         }
 
-        if (IncClass.checkMoney(addRigNeedMoney))
-        {
-            IncClass.confirmWin(IncClass.Inter(Say.AskBuyTradingShip, addRigNeedMoney), "@Buy", _ => Net.send(send_buy_cargo.Id));
-        }
+        IncClass.checkAndConfirmPay(
+            addRigNeedMoney, IncClass.Inter(Say.AskBuyTradingShip, addRigNeedMoney), "@Buy", () => Net.send(send_buy_cargo.Id));
     }
 }

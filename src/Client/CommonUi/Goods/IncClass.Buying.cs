@@ -6,45 +6,32 @@ namespace Voidrim.Client;
 /// <summary>Buying missing goods on the spot, without going to the shop.</summary>
 public static partial class IncClass
 {
-    /// <summary>Asks whether to buy; the answer gets the row of the shop.</summary>
+    /// <summary>Asks whether to buy one, and buys it.</summary>
+    public static void checkBuyItem(Goods goodsVo, string prefsName) => buyAndThen(goodsVo, 1, prefsName, () => { }, Say.AskBuyGoods);
+
+    /// <summary>Asks whether to buy, buys, and then does at once what it is bought for.</summary>
     /// <param name="prefsName">Where the wish not to be asked again is kept; empty to offer none.</param>
     /// <param name="question">A text that takes the name, the price and the number.</param>
-    public static void checkBuyItem(
-        Goods goodsVo, ConfirmWin.ConfirmClick callBack, int num, string prefsName, int question = Say.AskBuySeveral)
+    public static void buyAndThen(Goods goodsVo, int num, string prefsName, Action then, int question = Say.AskBuySeveral)
     {
-        if (FindOffer(goodsVo) is { } row)
+        if (shop_config.InPassing(goodsVo._goodsSortId, goodsVo._goodsId) is not { } offer)
         {
-            confirmWin(Inter(question, goodsVo._name, num * goodsVo._buyPrice, num), "@Buy", callBack, prefsName, row);
+            tipTextWin(Say.NotSoldAtTheMoment);
+            return;
         }
-    }
 
-    /// <summary>Asks, and buys one.</summary>
-    public static void checkBuyItem(Goods goodsVo, string prefsName)
-    {
-        if (FindOffer(goodsVo) is { } row)
-        {
-            confirmWin(Inter(Say.AskBuyGoods, goodsVo._name, goodsVo._buyPrice), "@Buy", buyItem, prefsName, row);
-        }
-    }
-
-    public static void buyItem(object? row) => Buy((shop_config)row!, 1);
-
-    /// <summary>
-    /// Asks whether to buy, buys, and then does at once what it is bought for. Who has too few crystals is shown the way to more.
-    /// </summary>
-    public static void buyAndThen(Goods goodsVo, int num, string prefsName, Action then, int question = Say.AskBuySeveral) => checkBuyItem(
-        goodsVo,
-        row =>
-        {
-            if (checkMoney(num * goodsVo._buyPrice))
+        var price = num * goodsVo._buyPrice;
+        confirmPay(
+            price,
+            Inter(question, goodsVo._name, price, num),
+            "@Buy",
+            () =>
             {
-                Buy((shop_config)row!, num);
+                Net.send(new send_buy_shop { id = offer.Id, num = (short)num });
                 then();
-            }
-        },
-        num,
-        prefsName,
-        question);
+            },
+            prefsName);
+    }
 
     /// <summary>Does something that uses up goods, after buying those that are missing.</summary>
     public static void useOrBuy(Goods goodsVo, int needNum, string prefsName, Action use, int question = Say.AskBuySeveral)
@@ -57,6 +44,30 @@ public static partial class IncClass
         else
         {
             buyAndThen(goodsVo, needNum - held, prefsName, use, question);
+        }
+    }
+
+    /// <summary>Asks whether to pay crystals for something. Who says yes with too few is shown the way to more.</summary>
+    /// <param name="pay">What costs them, usually a request.</param>
+    /// <param name="prefsName">Where the wish not to be asked again is kept; empty to offer none.</param>
+    public static void confirmPay(int crystals, string question, Deed deed, Action pay, string prefsName = "") => confirmWin(
+        question,
+        deed,
+        _ =>
+        {
+            if (checkMoney(crystals))
+            {
+                pay();
+            }
+        },
+        prefsName);
+
+    /// <summary>The same where the price stands on the button: who has too few isn't asked first.</summary>
+    public static void checkAndConfirmPay(int crystals, string question, Deed deed, Action pay, string prefsName = "")
+    {
+        if (checkMoney(crystals))
+        {
+            confirmPay(crystals, question, deed, pay, prefsName);
         }
     }
 
@@ -86,18 +97,5 @@ public static partial class IncClass
         }
 
         return true;
-    }
-
-    private static void Buy(shop_config row, int num) => Net.send(new send_buy_shop { id = row.Id, num = (short)num });
-
-    private static shop_config? FindOffer(Goods goods)
-    {
-        var row = shop_config.InPassing(goods._goodsSortId, goods._goodsId);
-        if (row is null)
-        {
-            tipTextWin(Say.NotSoldAtTheMoment);
-        }
-
-        return row;
     }
 }

@@ -147,22 +147,14 @@ public sealed partial class WarWin
     {
         if (reply.need_money > 0)
         {
-            IncClass.confirmWin(
-                IncClass.Inter(Say.AskFinishRepair, reply.need_money), "@Repair", _ => Pay(),
-                $"{PrefsName.IsNoTipQuickRepairUseMoney_}{Common.userId}");
+            IncClass.confirmPay(
+                reply.need_money, IncClass.Inter(Say.AskFinishRepair, reply.need_money), "@Repair",
+                () => sendFinishRepair(reply.user_rig_id, isMoney: true), PrefsName.IsNoTipQuickRepairUseMoney_ + Common.userId);
         }
         else if (allHeroVos.Find(row => row._userRigId == reply.user_rig_id) is { } row)
         {
             SoundAction.PlayUISound("sound_repairFinish");
             ShowRepaired(row);
-        }
-
-        void Pay()
-        {
-            if (IncClass.checkMoney(reply.need_money))
-            {
-                sendFinishRepair(reply.user_rig_id, isMoney: true);
-            }
         }
     }
 

@@ -131,30 +131,25 @@ public sealed class RepairWin : BaseUI, IServerWindow, IRefreshable
             return;
         }
 
-        IncClass.confirmWin(
-            IncClass.Inter(Say.AskFinishRepair, reply.need_money), "@Finish now", _ => Pay(reply),
-                $"{PrefsName.IsNoTipQuickRepairUseMoney_}{Common.userId}");
+        IncClass.confirmPay(
+            reply.need_money, IncClass.Inter(Say.AskFinishRepair, reply.need_money), "@Finish now", () => Pay(reply),
+            PrefsName.IsNoTipQuickRepairUseMoney_ + Common.userId);
     }
 
     /// <summary>The repair may have ended by itself while the player was asked.</summary>
     private void Pay(recv_over_repair_rig offer)
     {
-        if (IncClass.checkMoney(offer.need_money) && Alive && repairList.Rows.Any(row => row.id == offer.user_rig_id && row.isRepair))
+        if (Alive && repairList.Rows.Any(row => row.id == offer.user_rig_id && row.isRepair))
         {
             Net.send(new send_over_repair_rig { user_rig_id = offer.user_rig_id, is_money = true });
         }
     }
 
-    private void OfferLine(int crystals) => IncClass.confirmWin(
+    private void OfferLine(int crystals) => IncClass.confirmPay(
+        crystals,
         IncClass.Inter(Say.AskBuyRepairLine, Figures.OutOf(dock?.now_item_num ?? 0, dock?.need_item_num ?? 0), crystals),
         "@Buy",
-        _ =>
-        {
-            if (IncClass.checkMoney(crystals))
-            {
-                Net.send(new send_etie_repair_rig_line { is_money = true });
-            }
-        });
+        () => Net.send(new send_etie_repair_rig_line { is_money = true }));
 
     private void FindFight()
     {

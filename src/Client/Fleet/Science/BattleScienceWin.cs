@@ -75,8 +75,8 @@ public sealed partial class BattleScienceWin : BaseUI, IServerWindow
 
         if (reply.need_money > 0)
         {
-            IncClass.confirmWin(IncClass.Inter(Say.AskResetBattleSciences, reply.need_money), Deed.Loss("@Reset"),
-                _ => sendResetSciencePoint(reply.need_money));
+            IncClass.confirmPay(
+                reply.need_money, IncClass.Inter(Say.AskResetBattleSciences, reply.need_money), Deed.Loss("@Reset"), sendResetSciencePoint);
         }
         else if (reply.need_money == 0)
         {
@@ -85,13 +85,7 @@ public sealed partial class BattleScienceWin : BaseUI, IServerWindow
         }
     }
 
-    private static void sendResetSciencePoint(int price)
-    {
-        if (IncClass.checkMoney(price))
-        {
-            Net.send(new send_reset_science { is_ask = false });
-        }
-    }
+    private static void sendResetSciencePoint() => Net.send(new send_reset_science { is_ask = false });
 
     private void getScienceList(recv_science_science_list reply)
     {

@@ -155,16 +155,8 @@ public sealed class EmployHeroWin : BaseUI, IServerWindow
         }
 
         var price = refreshNeedMoney.Amount;
-        IncClass.confirmWin(
-            IncClass.Inter(Say.AskMeetCaptains, price),
-            "@Refresh",
-            _ =>
-            {
-                if (IncClass.checkMoney(price))
-                {
-                    sendRefreshHero();
-                }
-            },
+        IncClass.confirmPay(
+            price, IncClass.Inter(Say.AskMeetCaptains, price), "@Refresh", sendRefreshHero,
             PrefsName.IsNoTipRefreshHeroUseMoney_ + Common.userId);
     }
 

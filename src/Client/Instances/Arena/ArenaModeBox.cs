@@ -98,13 +98,8 @@ public sealed class ArenaModeBox : Component
             return;
         }
 
-        IncClass.confirmWin(IncClass.Inter(Say.AskBuyArenaFight, price), "@Buy", _ =>
-        {
-            if (IncClass.checkMoney(price))
-            {
-                Net.send(send_buy_arena_server_num.Id);
-            }
-        });
+        IncClass.confirmPay(
+            price, IncClass.Inter(Say.AskBuyArenaFight, price), "@Buy", () => Net.send(send_buy_arena_server_num.Id));
     }
 
     private void honorOpenTimer()

@@ -114,13 +114,8 @@ public sealed partial class ChessWin
             return;
         }
 
-        IncClass.confirmWin(IncClass.Inter(Say.AskChangeProfession, offer.need_money), "@Change", _ =>
-        {
-            if (IncClass.checkMoney(offer.need_money))
-            {
-                doSendChooseJob(offer.id);
-            }
-        });
+        IncClass.confirmPay(
+            offer.need_money, IncClass.Inter(Say.AskChangeProfession, offer.need_money), "@Change", () => doSendChooseJob(offer.id));
     }
 
     private void doSendChooseJob(sbyte profession)

@@ -125,21 +125,20 @@ public sealed partial class ChessWin
     private void sendRelive()
     {
         var price = boardVo!.revive_need_money;
-        if (IncClass.checkMoney(price))
-        {
-            IncClass.confirmWin(
-                IncClass.Inter(Say.AskReturnToFight, price), "@Revive", _ => Net.send(new send_mystery_relive_user { tool_id = fbToolId }));
-        }
+        IncClass.checkAndConfirmPay(
+            price, IncClass.Inter(Say.AskReturnToFight, price), "@Revive",
+            () => Net.send(new send_mystery_relive_user { tool_id = fbToolId }));
     }
 
     private void setBeacon()
     {
-        if (Me is { } me && (me.now_posi_num > 0 || IncClass.checkMoney(boardVo!.posi_need_money)))
+        if (Me is { } me)
         {
             var isPaid = me.now_posi_num < 1;
-            IncClass.confirmWin(
-                isPaid ? IncClass.Inter(Say.AskBuyBeacon, boardVo!.posi_need_money) : IncClass.Inter(Say.AskSetBeacon), "@Set a beacon",
-                _ => Net.send(new send_mystery_record_posi { tool_id = fbToolId, is_money = isPaid }));
+            var price = isPaid ? boardVo!.posi_need_money : 0;
+            IncClass.checkAndConfirmPay(
+                price, isPaid ? IncClass.Inter(Say.AskBuyBeacon, price) : IncClass.Inter(Say.AskSetBeacon), "@Set a beacon",
+                () => Net.send(new send_mystery_record_posi { tool_id = fbToolId, is_money = isPaid }));
         }
     }
 

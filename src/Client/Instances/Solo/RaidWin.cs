@@ -192,13 +192,10 @@ public sealed partial class RaidWin : BaseUI, IServerWindow
             return;
         }
 
-        IncClass.confirmWin(IncClass.Inter(Say.AskBuyRaidTry, _buyNeedMoney), "@Buy", _ =>
+        IncClass.confirmPay(_buyNeedMoney, IncClass.Inter(Say.AskBuyRaidTry, _buyNeedMoney), "@Buy", () =>
         {
-            if (IncClass.checkMoney(_buyNeedMoney))
-            {
-                Net.send(new send_buy_fb_num { fb_id = raidVo.fb_type_id });
-                then?.Invoke();
-            }
+            Net.send(new send_buy_fb_num { fb_id = raidVo.fb_type_id });
+            then?.Invoke();
         });
     }
 

@@ -186,12 +186,6 @@ public abstract partial class HoldingWin : BaseUI, IServerWindow, IRefreshable
 
         var question = IncClass.Inter(
             Say.AskBuyLeagueMoney, offer.need_money, Figures.Whole(offer.have_league_money), offer.max_num - offer.now_num);
-        IncClass.confirmWin(question, "@Buy", _ =>
-        {
-            if (IncClass.checkMoney(offer.need_money))
-            {
-                Net.send(new send_buy_planet_money { planet_id = id });
-            }
-        });
+        IncClass.confirmPay(offer.need_money, question, "@Buy", () => Net.send(new send_buy_planet_money { planet_id = id }));
     }
 }

@@ -40,11 +40,9 @@ public sealed partial class ActivityWin
     {
         if (SignDay.IsMissed(day, week.week_day))
         {
-            if (IncClass.checkMoney(week.need_money))
-            {
-                IncClass.confirmWin(IncClass.Inter(Say.AskMakeUpSignIn, week.need_money), "@Make up",
-                    _ => Net.send(new send_repair_rec { week_day = day.week_day }));
-            }
+            IncClass.checkAndConfirmPay(
+                week.need_money, IncClass.Inter(Say.AskMakeUpSignIn, week.need_money), "@Make up",
+                () => Net.send(new send_repair_rec { week_day = day.week_day }));
         }
         else if (!day.is_rec && day.week_day == week.week_day)
         {

@@ -33,8 +33,9 @@ public sealed class ItemActivityWinSellList : Component
         {
             if (!isForMoney)
             {
-                IncClass.confirmWin(IncClass.Inter(Say.AskBuyForCrystals, entry.price), "@Buy", _ =>
-                    Net.send(new send_activity_data_buy_shop { activity_id = activityId, activity_list_id = entry.id }));
+                IncClass.confirmPay(
+                    entry.price, IncClass.Inter(Say.AskBuyForCrystals, entry.price), "@Buy",
+                    () => Net.send(new send_activity_data_buy_shop { activity_id = activityId, activity_list_id = entry.id }));
             }
             else if (IncClass.FindProduct(product) is null)
             {

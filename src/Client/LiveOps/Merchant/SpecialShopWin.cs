@@ -87,16 +87,9 @@ public sealed class SpecialShopWin : BaseUI, IServerWindow, IRefreshable
         }
 
         var price = needMoneyLab.Amount;
-        IncClass.confirmWin(
-            IncClass.Inter(Say.AskNewGoods, price), "@Refresh", Send, PrefsName.IsNoTipRefreshShopUseMoney_ + Common.userId);
-
-        void Send(object? _)
-        {
-            if (IncClass.checkMoney(price))
-            {
-                Net.send(send_ref_shop_mystery.Id);
-            }
-        }
+        IncClass.confirmPay(
+            price, IncClass.Inter(Say.AskNewGoods, price), "@Refresh", () => Net.send(send_ref_shop_mystery.Id),
+            PrefsName.IsNoTipRefreshShopUseMoney_ + Common.userId);
     }
 
     private void ClaimGift()

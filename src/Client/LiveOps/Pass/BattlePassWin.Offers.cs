@@ -24,14 +24,9 @@ public sealed partial class BattlePassWin
     private static List<proto_goods_info> TopPrizeOf(recv_get_war_order_base_info pass) =>
         pass.war_order_goods_list.Find(row => row.need_lv == TopLevel)?.honor_goods_list ?? [];
 
-    private static void BuyLevels(shop_config offer)
-    {
-        if (IncClass.checkMoney(offer.Price))
-        {
-            IncClass.confirmWin(
-                IncClass.Inter(Say.AskBuyForCrystals, offer.Price), "@Buy", _ => Net.send(new send_buy_shop { id = offer.Id, num = 1 }));
-        }
-    }
+    private static void BuyLevels(shop_config offer) => IncClass.checkAndConfirmPay(
+        offer.Price, IncClass.Inter(Say.AskBuyForCrystals, offer.Price), "@Buy",
+        () => Net.send(new send_buy_shop { id = offer.Id, num = 1 }));
 
     private static void ShowPackage(Node box, proto_pay_info? package)
     {

@@ -84,16 +84,9 @@ public sealed class ChallengeWin : BattleModeWin, IServerWindow
         }
     }
 
-    private void buyChallengeTime(Node go) =>
-        IncClass.confirmWin(IncClass.Inter(Say.AskBuyChallengeTries, _buyChallengeNeedMoney), "@Buy", doBuyChallengeTime);
-
-    private void doBuyChallengeTime(object? _)
-    {
-        if (IncClass.checkMoney(_buyChallengeNeedMoney))
-        {
-            Net.send(send_buy_atk_hero_famous.Id);
-        }
-    }
+    private void buyChallengeTime(Node go) => IncClass.confirmPay(
+        _buyChallengeNeedMoney, IncClass.Inter(Say.AskBuyChallengeTries, _buyChallengeNeedMoney), "@Buy",
+        () => Net.send(send_buy_atk_hero_famous.Id));
 
     private void buyBack(recv_buy_atk_hero_famous reply)
     {

@@ -123,7 +123,8 @@ public sealed partial class UserInfoWin : BaseUI, IServerWindow
 
         if (reply.need_money > 0)
         {
-            IncClass.confirmWin(IncClass.Inter(Say.AskScoutForCrystals, reply.need_money), "@Spy", _ => Spy(isMoney: true));
+            IncClass.confirmPay(
+                reply.need_money, IncClass.Inter(Say.AskScoutForCrystals, reply.need_money), "@Spy", () => Spy(isMoney: true));
         }
         else
         {

@@ -176,8 +176,9 @@ public sealed class NpcInfoWin : TargetWindow, IServerWindow, IRefreshable
     {
         if (IncClass.getBackResult(reply.result) && reply.need_money > 0)
         {
-            IncClass.confirmWin(IncClass.Inter(Say.AskScoutForCrystals, reply.need_money), "@Send a scout",
-                _ => Net.send(new send_map_ui_probe
+            IncClass.confirmPay(
+                reply.need_money, IncClass.Inter(Say.AskScoutForCrystals, reply.need_money), "@Send a scout",
+                () => Net.send(new send_map_ui_probe
                 {
                     is_index = IncClass.checkIsIndexArea(Target.map_area_id), id = Target.id, map_sort_id = Target.sort_id, is_money = true,
                 }));

@@ -70,17 +70,10 @@ public sealed class EscortBox : Component
         }
 
         var price = renewable * businessVo.need_money;
-        IncClass.confirmWin(
-            IncClass.Inter(Say.AskNewContracts, price), "@New contracts", _ => sendRefreshTask(price),
+        IncClass.confirmPay(
+            price, IncClass.Inter(Say.AskNewContracts, price), "@New contracts",
+            () => Net.send(new send_ref_planet_task_list { map_goods_id = planet.id }),
             PrefsName.IsNoTipRefreshBusinessUseMoney_ + Common.userId);
-    }
-
-    private void sendRefreshTask(int price)
-    {
-        if (IncClass.checkMoney(price))
-        {
-            Net.send(new send_ref_planet_task_list { map_goods_id = planet.id });
-        }
     }
 }
 
