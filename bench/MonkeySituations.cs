@@ -12,7 +12,7 @@ namespace Voidrim.Bench;
 /// </summary>
 internal static class MonkeySituations
 {
-    /// <summary>So many seeds in a row share the situations between them.</summary>
+    /// <summary>How many seeds in a row share the situations between them.</summary>
     private const int Shares = 10;
 
     private const string Newcomer = "Newcomer";

@@ -27,7 +27,7 @@ internal static partial class Allocator
         }
         catch (EntryPointNotFoundException)
         {
-            // Another allocator, with manners of its own.
+            // Another allocator than the usual one, without these settings.
         }
     }
 

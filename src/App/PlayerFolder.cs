@@ -20,7 +20,7 @@ internal sealed class PlayerFolder : IDisposable
     private readonly LogFile log;
     private readonly Server? world;
 
-    /// <summary>The first may come before there is a stage to show them.</summary>
+    /// <summary>What the world has told before there was a stage to show it.</summary>
     private readonly ConcurrentQueue<SaveNotice> notices = [];
     private volatile Stage? stage;
     private bool hasEnded;

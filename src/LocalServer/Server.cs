@@ -210,7 +210,7 @@ public sealed class Server : IDisposable
     }
 
     /// <summary>
-    /// Who holds the lock has advanced the clock. Ticks that waited behind long work would take up the threads that requests need.
+    /// The holder of the lock has advanced the clock. Ticks that waited behind long work would take up the threads that requests need.
     /// </summary>
     private void Tick()
     {

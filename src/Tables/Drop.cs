@@ -2,7 +2,7 @@ using Voidrim.Protocol;
 
 namespace Voidrim.Tables;
 
-/// <summary>So many of some goods: what a reward brings, a shop sells or a ship drops.</summary>
+/// <summary>A number of some goods: what a reward brings, a shop sells or a ship drops.</summary>
 public readonly record struct Drop(sbyte Sort, int Id, int Num)
 {
     /// <summary>One entry for each kind of goods.</summary>

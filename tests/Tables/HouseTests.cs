@@ -32,7 +32,7 @@ public sealed partial class HouseTests
             select $"{Path.GetRelativePath(Root, guide)}: {name}");
     }
 
-    /// <summary>Who looks for a feature begins there.</summary>
+    /// <summary>Newcomers look there first.</summary>
     [Fact]
     public void Every_window_and_tour_has_its_place_among_the_features()
     {

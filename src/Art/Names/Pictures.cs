@@ -9,7 +9,7 @@ namespace Voidrim.Art;
 /// </summary>
 public static class Pictures
 {
-    /// <summary>So many headings of a ship are drawn, so that its light stays right while it turns.</summary>
+    /// <summary>The headings in which a ship is drawn, so that its light stays right while it turns.</summary>
     public const int Headings = 16;
 
     // Between the name of a film and the number of a frame: the effect "Skill_6" and the symbol "Skill_6" are two things.

@@ -44,7 +44,7 @@ internal static class Renderer
     // Each pixel is the mean of this many samples in both directions.
     private const int Samples = 2;
 
-    // So many rows of the picture are lit at a time.
+    // Rows of the picture that are lit at a time.
     private const int Strip = 64;
 
     // Pixels of a picture that takes tens of megabytes of working memory.

@@ -3,7 +3,7 @@ namespace Voidrim.Art.Sound;
 /// <summary>All music, by name. Every track is one to two minutes long and ends where it begins.</summary>
 public static class Music
 {
-    /// <summary>So much is played unheard before a part, until the hall rings as if the music had never stopped.</summary>
+    /// <summary>Seconds that are played unheard before a part, until the hall rings as if the music had never stopped.</summary>
     private const double Before = 5;
 
     /// <summary>Threads that share a rendering. Always the same number, so that the samples are the same on every machine.</summary>

@@ -41,7 +41,7 @@ public sealed partial class Battle
     /// <summary>Few ships are shown larger than a crowd.</summary>
     internal float ShipScale { get; private set; } = 1;
 
-    /// <summary>So many ships that their names and bars have to be small.</summary>
+    /// <summary>There are too many ships for names and bars of full size.</summary>
     internal bool IsCrowded => ShipScale < 1.5f;
 
     private void startLoad(proto_battle_info info)
@@ -134,7 +134,7 @@ public sealed partial class Battle
         Centre = new Vector2(mapWidth, mapHeight) / 2;
     }
 
-    /// <summary>Who watches his league fight is on its side.</summary>
+    /// <summary>A player who watches his league fight is on its side.</summary>
     private static long? LeaguesCamp(proto_battle_info info) => Common.userVo.short_guild_info?.guild_id is > 0 and var league
         ? info.camps_list.Find(camp => camp.camps == league)?.camps
         : null;

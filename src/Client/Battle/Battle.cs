@@ -93,7 +93,7 @@ public sealed partial class Battle : WindowBase, IServerWindow
         Common.raidTypeId = 0;
         Common.nowCHooseRaidHard = 0;
 
-        // Who comes from another battle has yet to hear of the one in his own city.
+        // A player who comes from another battle has yet to hear of the one in his own city.
         Common.isBackFromBattle = Common.userVo.battle_id == 0 || Common.userVo.battle_id == _battleId;
         Common.isIndex = false;
         ClearField();

@@ -18,7 +18,7 @@ public sealed partial class Map
     /// <summary>A thing of a task covers others that are nearer to it than this.</summary>
     private const float TaskReach = 100;
 
-    /// <summary>So many come in a frame while nobody sees the map yet.</summary>
+    /// <summary>How many things are made in a frame while nobody sees the map yet.</summary>
     private const int HiddenPace = 30;
 
     /// <summary>The records that are still to be loaded; the last one comes first.</summary>

@@ -36,7 +36,7 @@ public sealed partial class Input
     /// </summary>
     private void PointAt(TouchArea? area)
     {
-        // Who reads one name after the other waits only for the first.
+        // A player who reads one name after the other waits only for the first.
         var delay = tooltip is { IsShown: true } ? 0 : TipDelay;
         HoverOver(area);
         if (!isPointedAt)

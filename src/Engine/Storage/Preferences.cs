@@ -135,7 +135,7 @@ public sealed class Preferences : IDisposable
 
     private void Load()
     {
-        // Who deletes the file wants to be rid of what it holds.
+        // A player who deletes the file wants to be rid of what it holds.
         var (own, backup) = File.Exists(path) ? (PrivateFile.Read(path), PrivateFile.Read(path + Backup)) : ([], []);
         var isCutOff = own.Length < backup.Length && backup.AsSpan().StartsWith(own);
         if (!TakeLines(isCutOff ? backup : own))

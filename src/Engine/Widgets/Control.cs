@@ -14,7 +14,7 @@ public abstract class Control(float width, float height) : Widget(width, height)
     private float squeeze = 1;
     private float squeezeGoal = 1;
 
-    /// <summary>What a click does. Who sets it replaces the earlier one; other code may call it too.</summary>
+    /// <summary>What a click does. There is only one: setting it replaces the last. Other code may call it too.</summary>
     public Action<Node>? Click
     {
         get => Area.Click;

@@ -13,7 +13,7 @@ internal sealed unsafe class WindowPlace
     /// </summary>
     private const double LookSeconds = 0.5;
 
-    /// <summary>So much of a window must be on a screen, or nobody could take hold of it.</summary>
+    /// <summary>How much of a window must be on a screen, or nobody could take hold of it.</summary>
     private const int LeastSeen = 100;
 
     private SDL_Rect own;

@@ -24,7 +24,7 @@ public sealed partial class Fight
     private const float ArrivalHaste = 0.5f;
     private const int ArrivalHasteMilliseconds = 6000;
 
-    /// <summary>So many units clients build in a round.</summary>
+    /// <summary>How many units a client can build in a round.</summary>
     private const int UnitsBuiltPerRound = 50;
 
     private readonly List<FleetOutcome> waiting = [];

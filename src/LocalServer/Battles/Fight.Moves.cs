@@ -17,7 +17,7 @@ public sealed partial class Fight
 
     private const int RoundsUntilRecall = 6;
 
-    /// <summary>Whoever was sent to a place waits there for so long with nothing in reach, and then fights on alone.</summary>
+    /// <summary>How long a ship waits where it was sent, with nothing in reach, before it fights on by itself.</summary>
     private const int RoundsOnPost = 10 * RoundsPerSecond;
 
     /// <summary>By side: what it can aim at in this round, unless that has died, hidden or is spared meanwhile.</summary>

@@ -7,8 +7,8 @@ namespace Voidrim.LocalServer;
 public sealed partial class Fight
 {
     /// <summary>
-    /// For so many milliseconds a ship under orders leaves it to its player to cast a skill that is ready. Not the first time: whoever
-    /// casts first has half won.
+    /// How many milliseconds a ship under orders leaves it to its player to cast a skill that is ready. The first time it does not wait:
+    /// the side that casts first has half won.
     /// </summary>
     private const int Patience = 3000;
 

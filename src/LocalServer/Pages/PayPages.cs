@@ -49,7 +49,7 @@ internal sealed class PayPages : WebPages
             ? (player, id)
             : throw new Refusal(Say.WrongInput);
 
-    /// <summary>Who has ascended since is found in the higher world, under the same number.</summary>
+    /// <summary>A player who has ascended since is found in the higher world, under the same number.</summary>
     private Player PlayerOf(string server, string user) =>
         Number(server) is int id && Server.HasWorld(id)
             ? GameServers.All.Where(one => one.Id >= id && Server.HasWorld(one.Id))

@@ -3,8 +3,8 @@ using System.Net;
 namespace Voidrim.LocalServer;
 
 /// <summary>
-/// Newer tables for the client. Whoever puts a file into the folder, as "1.0/7/item_config.json" for version 1.0.7, has it offered at
-/// the next login.
+/// Newer tables for the client. A file that is put into the folder, as "1.0/7/item_config.json" for version 1.0.7, is offered at the next
+/// login.
 /// </summary>
 internal sealed class TableUpdates(string? folder)
 {

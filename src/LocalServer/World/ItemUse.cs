@@ -3,7 +3,7 @@ using Voidrim.Tables;
 
 namespace Voidrim.LocalServer;
 
-/// <summary>So many of an item are used at once.</summary>
+/// <summary>Using one or several of an item at once.</summary>
 /// <param name="Request">For items that let the player choose.</param>
 public sealed record ItemUse(item_config Item, int Num, send_use_goods Request)
 {

@@ -103,7 +103,7 @@ public sealed class BattleLooksTests : IDisposable
         Assert.Contains(Screen.allRigList, rig => rig.PlateGoal != PlatePlace.Above);
     }
 
-    /// <summary>Who defends stands on the right, and so does his plate.</summary>
+    /// <summary>The defender stands on the right, and so does his plate.</summary>
     [Theory]
     [InlineData(800, "leftSide", "TopLeft")]
     [InlineData(2200, "rightSide", "TopRight")]

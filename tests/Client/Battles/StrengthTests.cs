@@ -101,7 +101,7 @@ public sealed class StrengthTests(ITestOutputHelper output) : MapBattleErrand
         recv_map_ui_probe_map_info Report() => World.Module<Scouts>().Handle(Me, new() { id = target.id, map_sort_id = target.sort_id });
     }
 
-    /// <summary>Who gathers at a field is seen on its window's cards; the field itself tells nothing.</summary>
+    /// <summary>The cards of a field's window show who gathers there; the field itself tells nothing.</summary>
     private void Field(Player holder, Player rival)
     {
         var mines = World.Module<Mines>();

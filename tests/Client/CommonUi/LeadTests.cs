@@ -7,8 +7,8 @@ using Xunit;
 namespace Voidrim.Client.Tests;
 
 /// <summary>
-/// Whoever follows a lead in the ordinary world arrives where the thing can be done, or learns what is missing for it. A click after which
-/// nothing happens, or after which the game only says no, is a dead end.
+/// A player who follows a lead in the ordinary world arrives where the thing can be done, or learns what is missing for it. A click after
+/// which nothing happens, or after which the game only says no, is a dead end.
 /// </summary>
 public sealed partial class LeadTests : Errand
 {

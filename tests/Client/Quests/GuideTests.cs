@@ -251,7 +251,7 @@ public sealed class GuideTests : IDisposable
         const int AllBuildingsStand = 8;
         StartWithoutFilm(hasGuide: false);
 
-        // Who has begun without the guide is no newcomer to it.
+        // The guide does not take a player who has begun without it for a newcomer.
         Restart();
         Windows.Close(WinName.NoticeWin);
         driver.Server.Do(world =>

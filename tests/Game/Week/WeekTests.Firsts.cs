@@ -7,7 +7,7 @@ namespace Voidrim.Client.Tests;
 /// <summary>Which fights there are, when the newcomer first tries each, and how they went.</summary>
 public sealed partial class WeekTests
 {
-    /// <summary>So many tries must bring the first victory of a kind.</summary>
+    /// <summary>How many tries the first victory of a kind may take.</summary>
     private const int FirstTries = 3;
 
     /// <summary>The level of the first giant, and of the command centre with which the newcomer first flies to the open systems.</summary>

@@ -4,7 +4,7 @@ using Xunit;
 
 namespace Voidrim.Client.Tests;
 
-/// <summary>Who has long left the first week behind goes on where the fights are hard.</summary>
+/// <summary>A player who has long left the first week behind goes on where the fights are hard.</summary>
 public sealed partial class WeekTests
 {
     private const int LastCentreOfWeek = 16;

@@ -20,7 +20,7 @@ public sealed partial class Auditor
         return things.Where(thing => !thing.IsDone && before.Contains(thing.Name)).Select(thing => thing.Name);
     }
 
-    /// <summary>Who leaves gifts behind, in a league, say, gets them by mail.</summary>
+    /// <summary>Gifts that a player leaves behind, in a league, say, come by mail.</summary>
     [Complaint("A gift waited for me, and it is gone though I never opened it")]
     private IEnumerable<string> Gifts_wait_until_they_are_taken(Player me)
     {

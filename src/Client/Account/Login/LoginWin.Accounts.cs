@@ -60,7 +60,7 @@ public sealed partial class LoginWin
         inputpw.Changed = () => errorLab.Active = false;
     }
 
-    /// <summary>Who has mistyped his password tries again where he was.</summary>
+    /// <summary>After a mistyped password the player tries again in the same form.</summary>
     private void KeepForm()
     {
         if (accountBox.Active && inputAccountBox.Active && (accountStr, passwordStr) == (inputid.Text, inputpw.Text))

@@ -71,7 +71,7 @@ public sealed partial class OperationWin
         inputid.Text = inputpw.Text = "";
         phoneRegBt.Node.Active = Common.languageKey == LanguageKey.cn && AppKey.IsChinese;
 
-        // Who can log in by name can also take one.
+        // Where players can log in by name, a guest can also choose one.
         accountRegBt.Node.Active = phoneRegBt.Node.Active || Common.PlatCode is PlatCode.OurAndriod;
         gamecenterRegBt.Node.Active = Common.PlatCode is PlatCode.AppStoreIOS_EN or PlatCode.AppStoreIOS_CN or PlatCode.AppStoreIOS_JP;
         googleRegBt.Node.Active = Common.PlatCode is PlatCode.GooglePlay or PlatCode.GooglePlay_JP;

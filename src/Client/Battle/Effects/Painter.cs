@@ -10,10 +10,10 @@ namespace Voidrim.Client;
 /// </summary>
 internal readonly struct Painter
 {
-    /// <summary>So many sizes lie between one and its double where each size of a picture has to be made.</summary>
+    /// <summary>Without a graphics card each size of a picture has to be made: this many lie between one and its double.</summary>
     private const float SizesPerDoubling = 3;
 
-    /// <summary>And its directions lie so many degrees apart.</summary>
+    /// <summary>And its directions lie this far apart.</summary>
     private const float CoarseDegrees = 360f / 32;
 
     private readonly Node layer;

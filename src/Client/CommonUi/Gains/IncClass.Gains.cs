@@ -79,9 +79,3 @@ public static partial class IncClass
         }
     }
 }
-
-/// <summary>Cards that wait for their turn.</summary>
-public static partial class Common
-{
-    public static List<Goods> newHeroList = [];
-}

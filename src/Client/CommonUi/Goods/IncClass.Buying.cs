@@ -47,7 +47,7 @@ public static partial class IncClass
         }
     }
 
-    /// <summary>Asks whether to pay crystals for something. Who says yes with too few is shown the way to more.</summary>
+    /// <summary>Asks whether to pay crystals for something. A player who says yes with too few is shown the way to more.</summary>
     /// <param name="pay">What costs them, usually a request.</param>
     /// <param name="prefsName">Where the wish not to be asked again is kept; empty to offer none.</param>
     public static void confirmPay(int crystals, string question, Deed deed, Action pay, string prefsName = "") => confirmWin(
@@ -62,7 +62,7 @@ public static partial class IncClass
         },
         prefsName);
 
-    /// <summary>The same where the price stands on the button: who has too few isn't asked first.</summary>
+    /// <summary>The same where the price stands on the button: a player with too few isn't asked first.</summary>
     public static void checkAndConfirmPay(int crystals, string question, Deed deed, Action pay, string prefsName = "")
     {
         if (checkMoney(crystals))

@@ -6,7 +6,7 @@ namespace Voidrim.Client;
 /// <summary>How a league is shown: its name, and its emblem beside it.</summary>
 internal static class LeagueSign
 {
-    /// <summary>Who is in no league shows neither.</summary>
+    /// <summary>Without a league both are hidden.</summary>
     public static void Show(proto_short_guild_info league, Label name, Sprite emblem)
     {
         name.Node.Active = league.guild_id > 0;

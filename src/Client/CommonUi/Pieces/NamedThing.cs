@@ -8,7 +8,7 @@ public sealed class NamedThing : Component
 {
     public Widget Plate { get; set; } = null!;
 
-    /// <summary>So much of the picture's top stays outside the frame, because the names of others stand there.</summary>
+    /// <summary>How much of the picture's top stays outside the frame, because the names of others stand there.</summary>
     public float Headroom { get; set; }
 
     /// <summary>Widens the box of a frame's target by its name, if it shows one.</summary>

@@ -36,7 +36,7 @@ public sealed class ItemRigHero : Component
 
     public float _atk;
 
-    /// <summary>Whoever changes it calls <see cref="refreshData"/>.</summary>
+    /// <summary>After a change call <see cref="refreshData"/>.</summary>
     public float _nowHp;
 
     public int _maxHp;

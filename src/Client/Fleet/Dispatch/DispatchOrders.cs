@@ -113,7 +113,7 @@ internal static class DispatchOrders
         }
     }
 
-    /// <summary>Who watches the battle does not come back to the list of raids.</summary>
+    /// <summary>A player who watches the battle does not come back to the list of raids.</summary>
     private static void SendToRaid(proto_team_atk chosen)
     {
         if (!Windows.IsOpen(WinName.RaidWin))

@@ -5,8 +5,7 @@ using Voidrim.Tables;
 namespace Voidrim.Client;
 
 /// <summary>
-/// Puts a fleet together for one target and sends it. Whoever opens it has said in <see cref="Common.battleType"/> and its neighbours what
-/// the fleet is for.
+/// Puts a fleet together for one target and sends it. The <see cref="WarTarget"/> that opens it says what the fleet is for.
 /// </summary>
 public sealed partial class WarWin : BaseUI, IServerWindow, IRefreshable
 {

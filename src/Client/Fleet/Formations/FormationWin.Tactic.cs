@@ -101,7 +101,7 @@ public sealed partial class FormationWin
         Array.ForEach(fusionLvLabs, label => label.Text = $"Lv.{tactic._lv}");
         (fusionImgs[1].Node.Alpha, fusionLvLabs[1].Colour) = hasSecond ? (1, ColorType.GreenColor) : (0.5f, ColorType.RedColor);
 
-        // Who lacks only the fee may press, and is shown the way to money.
+        // A player who lacks only the fee may press, and is shown the way to money.
         unenoughTips.Active = fuseBt.Disabled = !hasSecond;
         fusionNameLab.Text = TacticSet.LineOf(tactic).eff_name;
         attrNumLab1.Text = TacticSet.LineOf(tactic).eff_str;

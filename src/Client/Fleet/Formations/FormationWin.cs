@@ -7,7 +7,7 @@ namespace Voidrim.Client;
 /// <summary>The player's five formations: where the ships stand, and what the tactics at their places give.</summary>
 public sealed partial class FormationWin : BaseUI, IServerWindow, IRefreshable
 {
-    /// <summary>So many tactics light the first of the three markers.</summary>
+    /// <summary>The number of tactics that lights the first of the three markers.</summary>
     private const int SmallestSet = 3;
 
     [Child("AnchorCenter/typeBt{1..5}")] private readonly Button[] typeBts = null!;
@@ -38,7 +38,7 @@ public sealed partial class FormationWin : BaseUI, IServerWindow, IRefreshable
 
     private int nowFormationId => nowFormationVo?.id ?? 1;
 
-    /// <summary>The answer to a click on a locked formation. Who follows it leaves the window.</summary>
+    /// <summary>The answer to a click on a locked formation. It leads out of the window.</summary>
     public static void OfferMonthCard(WindowBase from) => IncClass.confirmWin(
         IncClass.Inter(Say.AskMonthCardForFormations), "@To the shop", _ =>
     {

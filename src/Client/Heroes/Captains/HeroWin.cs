@@ -116,7 +116,8 @@ public sealed partial class HeroWin : BaseUI, IServerWindow
     }
 
     /// <summary>
-    /// Who could board a ship comes first, then all by level; or the captain that the window was opened for, and the others from below.
+    /// Captains who could board a ship come first, then all by level; or the captain that the window was opened for, and then the others,
+    /// the lowest first.
     /// </summary>
     private void getHeroList(recv_get_hero_list reply)
     {

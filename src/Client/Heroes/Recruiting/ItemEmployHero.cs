@@ -67,7 +67,7 @@ public sealed class ItemEmployHero : Component
     /// <summary>Without room in the quarters the button only leads to their next level.</summary>
     public void showRoom(bool hasRoom) => employBt.Grey = !hasRoom;
 
-    /// <summary>Whoever goes leaves the gift behind.</summary>
+    /// <summary>A captain who goes leaves the gift behind.</summary>
     public void showNone()
     {
         rewardGift();

@@ -112,7 +112,7 @@ public sealed partial class StrengthenWin
         rig.Node.Find<ClickFrame>(nameof(ClickFrame))!.Edge = RowFrameEdge;
         _tipRigItemId = 0;
 
-        // Who comes from a core has no slot to raise, and must not be sent back to a task from there.
+        // A player who comes from a core has no slot to raise, and must not be sent back to a task from there.
         if (_tipEquipTypeId > 0 || _tipUpRigType > 0)
         {
             _tipEquipPosition = (BelowCap(rig).FirstOrDefault(IsWanted) ?? BelowCap(rig).FirstOrDefault())?.position ?? _tipEquipPosition;

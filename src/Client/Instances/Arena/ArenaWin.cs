@@ -158,7 +158,7 @@ public sealed partial class ArenaWin : BaseUI, IServerWindow, IRefreshable
         enterHonor.initData(season.arena_list.Where(bracket => bracket.type == ArenaMode.Honor), season.type_interval_2, hasNews: false);
         arenaOverTimer(season);
 
-        // Who has not joined a division yet chooses one first.
+        // A player who has not joined a division yet chooses one first.
         var wanted = (Mode: wantedMode, Joined: wantedMode == ArenaMode.Champions ? season.type_interval_1 : season.type_interval_2);
         wantedMode = 0;
         if (wanted is { Mode: ArenaMode.Champions, Joined: > 0 })

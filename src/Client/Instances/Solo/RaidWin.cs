@@ -148,7 +148,7 @@ public sealed partial class RaidWin : BaseUI, IServerWindow
         doChooseHard();
     }
 
-    /// <summary>An easier difficulty is kept. Whoever is at the hardest that is open goes on to the next one with each victory.</summary>
+    /// <summary>An easier difficulty is kept. A player at the hardest that is open goes on to the next one with each victory.</summary>
     private void chooseHard(int index)
     {
         raidHard = Math.Clamp(index, 0, raidVo.hard_list.Count - 1);

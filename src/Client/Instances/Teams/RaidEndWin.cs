@@ -45,7 +45,7 @@ public sealed class RaidEndWin : BaseUI, IServerWindow, IRefreshable
         }
     }
 
-    /// <summary>Who was there to the end is back in the hall.</summary>
+    /// <summary>A player who was there to the end is back in the hall.</summary>
     public override void clickCloseWin(Node go)
     {
         var wasThere = IsPlayerThere;

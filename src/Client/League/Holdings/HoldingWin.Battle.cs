@@ -31,7 +31,7 @@ public abstract partial class HoldingWin
         View.joinBt.Node.Active = (IsOwn || attacker?.guild_id == MyLeague) && nowVo.battle_id == 0 && !isListed;
     }
 
-    /// <summary>Who is offered to join belongs to one of the sides, and needs no way here.</summary>
+    /// <summary>A player to whom the box offers to join belongs to one of the sides, and needs no way to attack.</summary>
     private void Attack()
     {
         if (MyLeague == 0)

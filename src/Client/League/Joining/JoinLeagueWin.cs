@@ -125,7 +125,7 @@ public sealed class JoinLeagueWin : BaseUI, IServerWindow
         applyBt.Disabled = league.is_doing;
     }
 
-    /// <summary>Whoever has just left a league is told how long to wait.</summary>
+    /// <summary>A player who has just left a league is told how long to wait.</summary>
     private bool MayEnter()
     {
         if (timeLab.Left > 0)

@@ -35,7 +35,7 @@ public sealed class ActiveCenterWin : BaseUI, IServerClock
         gotoBt.Click = gotoActive;
         initData();
 
-        // Whoever comes from the overlay's countdown wants to read about that event.
+        // A player who comes from the overlay's countdown wants to read about that event.
         activeCenterList.Choose(row => row.dataVo == EventGate.Shown);
     }
 
@@ -146,7 +146,7 @@ public sealed class ActiveCenterWin : BaseUI, IServerClock
             case EventKind.Invasion or EventKind.MysteryBoard:
                 Main.Open<RaidTeamWin>().initData(entry.type == EventKind.Invasion ? RaidKind.Invasion : RaidKind.Board);
 
-                // Who has a seat already is led on to his room, or into the raid under way.
+                // A player who has a seat already is led on to his room, or into the raid under way.
                 Net.send(new send_get_room_id { is_index = true });
                 break;
             case EventKind.LeagueBase:

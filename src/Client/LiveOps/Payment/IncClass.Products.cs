@@ -16,17 +16,6 @@ public sealed record ProductVo(int payGameId, string productId, float price)
     public string priceStr { get; set; } = "";
 }
 
-public static partial class Common
-{
-    public static List<ProductVo> productIdList = [];
-
-    /// <summary>An order has gone out, and the server has yet to give it its number.</summary>
-    public static bool isOrdering;
-
-    /// <summary>Goes with an order to wallets and channels, and comes back to the back-end with the payment.</summary>
-    public static string PassBack => $"{serverId},{orderId},{userId},{AppKeyId}";
-}
-
 /// <summary>The products for real money, their prices, and ordering one.</summary>
 public static partial class IncClass
 {

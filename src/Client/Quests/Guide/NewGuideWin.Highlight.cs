@@ -12,7 +12,7 @@ public sealed partial class NewGuideWin
     private const double BreathSeconds = 1.2;
 
     /// <summary>
-    /// So long a step holds the screen while its target is coming, so that a second click does not land behind the guide.
+    /// How long a step holds the screen while its target is coming, so that a second click does not land behind the guide.
     /// </summary>
     private const double HoldSeconds = 2;
 

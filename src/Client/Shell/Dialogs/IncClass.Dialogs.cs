@@ -11,7 +11,7 @@ public static partial class IncClass
         OpenAtOnce<ConfirmWin>().show(text, deed, callBack, cancelCallBack, arg);
 
     /// <summary>
-    /// The same with a tick not to be asked again. Whoever has set it once is not asked: the answer counts as given.
+    /// The same with a tick not to be asked again. A player who has set it once is not asked: the answer counts as given.
     /// </summary>
     /// <param name="prefsName">The preference of the question, ending with the player's id.</param>
     /// <returns>Null if there was no need to ask.</returns>

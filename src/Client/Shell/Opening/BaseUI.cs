@@ -15,7 +15,7 @@ public abstract partial class BaseUI : WindowBase
 
     private const double CloseSeconds = 0.2;
 
-    /// <summary>So long a window can be looked at before its help covers it.</summary>
+    /// <summary>How long a window can be looked at before its help covers it.</summary>
     private const double SecondsToLook = 2;
 
     private const int ClickBoxSize = 3000;

@@ -4,8 +4,8 @@ using Voidrim.Engine;
 namespace Voidrim.Client;
 
 /// <summary>
-/// Who is writing when a battle begins types on for a moment. Until the first pause the keys still go to the hidden field, or they would be
-/// orders to the fleet.
+/// A player who is writing when a battle begins types on for a moment. Until the first pause the keys still go to the hidden field, or they
+/// would be orders to the fleet.
 /// </summary>
 public sealed class LastWords : Component, ITextTarget
 {

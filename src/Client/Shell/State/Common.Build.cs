@@ -12,6 +12,4 @@ public static partial class Common
     public static string ChanelId = "";
     public static int IsLoadLocalConfigVer;
     public static bool IsTest;
-    public static bool isAllowEnterGame = true;
-    public static int checkIdOnlineTime;
 }

@@ -2,44 +2,12 @@ using Voidrim.Protocol;
 
 namespace Voidrim.Client;
 
-/// <summary>The player and the account, and what windows hand on about them.</summary>
+/// <summary>The player. What else belongs to a feature stands in that feature's folder.</summary>
 public static partial class Common
 {
-    public static bool isBindMail;
-    public static bool isBindPhone;
-    public static bool isAcccount;
-    public static bool isMyAccount;
-    public static bool isAutoLogin;
-    public static string accountStr = "";
-    public static string openId = "";
-    public static string password = "";
-    public static short userAge;
-    public static bool isNeedCheckId;
     public static long userId;
-    public static int mapAreaId;
-    public static string? areaName;
-    public static bool isSafeArea;
-    public static bool isSpecialNewStep;
-    public static bool isTipStronger;
-    public static int maxTowerNum;
-    public static bool isFreeGather;
-    public static int talkStep;
-    public static short talkStepSortId;
-    public static int newUnlockFunId;
     public static string userName = "";
-    public static int taskNeedRepairRigNum;
-    public static bool isInitSysWin = true;
-    public static int showRankType = 1;
-    public static int chatChanel;
-    public static bool isFirstLoad = true;
-
     public static proto_user_info userVo = new();
-    public static proto_map_info? myCityVo;
-    public static recv_map_ui_get_city_list? mapDataVo;
-    public static proto_map_info? nowMapVo;
-    public static List<proto_build_info> buildFortressVos = [];
-    public static List<proto_build_info> buildModuleVos = [];
-    public static List<proto_map_info> nowAreaGateVos = [];
 
     /// <summary>Forgets what belongs to the player who was logged in.</summary>
     public static void ClearPlayer()

@@ -8,11 +8,11 @@ public static partial class Common
     public const int MaxNameLen = CommanderNames.MostBytes;
     public const int NpcLeagueId = guild_config.NobodysLeague;
 
-    public const int MapGridWidth = map_area_config.CellSize;
-    public const int MapGridHeight = map_area_config.CellSize;
     public const float showLabSize = 2f;
 
     /// <summary>A number that changes runs there in so many steps at most.</summary>
     public const int ChangeNumTime = 30;
     public const int newGuideExp = 1000;
+
+    public static Random random = new();
 }

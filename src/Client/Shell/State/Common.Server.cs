@@ -1,21 +1,18 @@
 namespace Voidrim.Client;
 
-/// <summary>The chosen game server.</summary>
+/// <summary>The game server that the player is on.</summary>
 public static partial class Common
 {
-    public static int loginState = 1;
+    public static int serverId;
+    public static string serverName = "";
+    public static string serverIp = "";
+    public static int serverPort = 8888;
+    public static int serverState;
+
+    /// <summary>The server on which the role was born, if that has been merged into this one; else 0.</summary>
+    public static int initServerId;
     public static int civilizationLv;
 
-    /// <summary>The role that was played last: it stays chosen when the player comes back to the login.</summary>
-    public static long preUserId;
-    public static int preServerId;
-    public static string serverName = "";
-    public static int initServerId;
-    public static int serverId;
-    public static string serverIp = "";
-    public static int serverState;
-    public static int serverPort = 8888;
-    public static string autoLoginServerIp = "";
-    public static int autoLoginServerPort;
-    public static string serverVerStr = "";
+    /// <summary>The server's clock; it runs on locally between two heartbeats.</summary>
+    public static DateTime systemTime;
 }

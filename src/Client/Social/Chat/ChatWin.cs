@@ -122,7 +122,7 @@ public sealed class ChatWin : BaseUI, IServerWindow, ITranslated
         sharedName = SharedPlace.Cut(sharedCode).Place is { } place ? IncClass.getPlaceName(place.Area.Id, place.X, place.Y) : "";
         inputChatTxt.Text = sharedName.Length > 0 ? sharedName : sharedCode;
 
-        // Who has something to share needs a channel that can be written in.
+        // To share something, the player needs a channel that can be written in.
         var isUsable = Common.chatChanel != ChatChannel.System || inputChatTxt.Text.Length == 0;
         tabs.Choose(isUsable ? Math.Max(0, Array.IndexOf(Channels, (sbyte)Common.chatChanel)) : 0);
         Net.send(send_get_chat_list.Id);

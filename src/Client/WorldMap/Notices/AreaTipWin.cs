@@ -15,7 +15,7 @@ public sealed class AreaTipWin : BaseUI, IServerWindow
             case recv_get_new_gift_info reply:
                 giftList.Fill(reply.goods_list);
 
-                // Who has beaten the warden and not chosen a camp is asked again.
+                // A player who has beaten the warden and not chosen a camp is asked again.
                 Net.send(send_check_new_convey.Id);
                 break;
             case var other:

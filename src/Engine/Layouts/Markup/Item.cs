@@ -26,7 +26,9 @@ internal sealed record Item(string Tag, string? Name, string Key, int Index, Ite
     /// <summary>It lies in a dialog, or in something else that follows its content: see <see cref="Arranger"/>.</summary>
     public bool IsSnug { get; init; }
 
-    /// <summary>The one it is made with. Who turns a label round afterwards must not have it moved for that by the next fitting.</summary>
+    /// <summary>
+    /// The one it is made with. Code may turn a label round afterwards, and the next fitting must not move the label for that.
+    /// </summary>
     public Vector2? Pivot { get; set; }
 
     /// <summary>Whether both make the same components.</summary>

@@ -12,7 +12,7 @@ public sealed class PlaygroundHome : Module
 
     public override void FillPlayground(Player player)
     {
-        // Whoever is filled up in the middle of a game stays where he is.
+        // A player who is filled up in the middle of a game stays where he is.
         var holdings = World.Module<Leagues>().Of(player)?.Holdings ?? [];
         if (World.Server.Settings.StartsAdvanced && map_area_config.GetObj(player.Info.my_area_id).Area_Sort == AreaSort.NewGuide
             && holdings.Find(holding => holding.Sort == MapItemSort.Planet && holding.Lord == player.Id) is { } planet)

@@ -63,7 +63,7 @@ public sealed class Arena : Module
         return StandingOf(player, request.type);
     }
 
-    /// <summary>The day brings new fights. Who is in a battle gets his standing after it.</summary>
+    /// <summary>The day brings new fights. A player who is in a battle gets the new standing after it.</summary>
     public override void OnNewDay(Player player)
     {
         if (shown.TryGetValue(player.Id, out var mode) && StandingOf(player, mode) is { battle_id: < 1 } standing)

@@ -81,7 +81,7 @@ internal sealed class LiveBattle
     private IEnumerable<Drop> LootOf(Player player) =>
         Fight.Fleets.Where(fleet => fleet.UserId == player.Id).SelectMany(fleet => fleet.Loot);
 
-    /// <summary>Who comes late gets no round until the client has built the ships, and then first the courses that they were on.</summary>
+    /// <summary>A player who comes late gets no round until the client has built the ships, and then first the ships' courses.</summary>
     private sealed class Watcher(Player player, Fight fight)
     {
         private readonly Queue<Round> held = new(fight.Rounds == 0 ? [] : [new(null, fight.Courses())]);

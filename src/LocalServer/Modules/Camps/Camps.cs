@@ -4,8 +4,8 @@ using Voidrim.Tables;
 namespace Voidrim.LocalServer;
 
 /// <summary>
-/// Who has beaten the warden of the starter system chooses a camp, and the city moves to that camp's home system. So does who lives outside
-/// without one, as players of older saves may.
+/// A player who has beaten the warden of the starter system chooses a camp, and the city moves to that camp's home system. The choice is
+/// offered too to players of older saves who live outside without a camp.
 /// </summary>
 public sealed class Camps : Module
 {
@@ -21,7 +21,7 @@ public sealed class Camps : Module
         }
     }
 
-    /// <summary>Who has put the choice away, or was refused, need not beat the warden again.</summary>
+    /// <summary>A player who has put the choice away, or was refused, need not beat the warden again.</summary>
     public override void Enter(Player player) => OfferAgain(player);
 
     /// <summary>
@@ -84,7 +84,9 @@ public sealed class Camps : Module
         }
     }
 
-    /// <summary>The warden comes back for others. Who has just beaten it must not see it, or their client would never ask.</summary>
+    /// <summary>
+    /// The warden comes back for others. The player who has just beaten it must not see it, or the client would never ask.
+    /// </summary>
     internal static bool IsHiddenFrom(Player player, proto_map_info thing) =>
         thing.res_id == MapResId.GateWarden && player.Get<CampState>().IsOfferDue;
 

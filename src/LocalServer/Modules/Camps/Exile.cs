@@ -8,7 +8,9 @@ public sealed class Exile : Module
 {
     public const int Seconds = 30 * Calendar.Minute;
 
-    /// <summary>So many wanted points leave no choice. Other commanders, whom nobody banishes, stay below.</summary>
+    /// <summary>
+    /// From this number of wanted points on the player has no choice. Other commanders, whom nobody banishes, stay below.
+    /// </summary>
     public static int Points => wanted_status_config.GetList().Max(level => level.MinNum);
 
     private const int SecondsToSentence = 20;

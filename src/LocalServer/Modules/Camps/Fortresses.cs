@@ -119,7 +119,7 @@ public sealed class Fortresses : Module
         }
     }
 
-    /// <summary>Who beats a fortress's guard damages it. Its camp remembers that, and its enemy pays for it.</summary>
+    /// <summary>A victory over its guard damages a fortress. Its camp remembers that, and its enemy pays for it.</summary>
     internal void SettleVictory(proto_map_info fortress, Outcome outcome)
     {
         if (Find(fortress.map_area_id) is not var (war, front, side))
@@ -169,7 +169,7 @@ public sealed class Fortresses : Module
             own.Take(own.Count / 2).Zip(camps[(i + 1) % camps.Count].TakeLast(own.Count / 2), (one, other) => new[] { one, other })),
     ];
 
-    /// <summary>Who looks at a star system sees its fortress go to war, fall and rise again.</summary>
+    /// <summary>Players who look at a star system see its fortress go to war, fall and rise again.</summary>
     private void ShowChanges()
     {
         var systems = World.Module<StarSystems>();

@@ -7,7 +7,8 @@ namespace Voidrim.LocalServer;
 public sealed class Quarters : Module
 {
     /// <summary>
-    /// Who comes when a captain is promised: there is one of each, so who serves the player already sends a colleague, as like as can be.
+    /// The captain who comes when one is promised. There is one of each: if the promised one serves the player already, it is the most
+    /// similar of the others.
     /// </summary>
     public static hero_config WhoComes(Hangar hangar, int hero)
     {

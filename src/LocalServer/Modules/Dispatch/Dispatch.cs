@@ -52,8 +52,8 @@ public sealed class Dispatch : Module
     }
 
     /// <summary>
-    /// Without a fleet, or for a battle that is not on the map, there is no trip to tell of. Who names a target and no captains yet learns
-    /// whether it may be attacked.
+    /// Without a fleet, or for a battle that is not on the map, there is no trip to tell of. With a target and no captains yet, the reply
+    /// says whether it may be attacked.
     /// </summary>
     public recv_team_get_battle_res Handle(Player player, send_team_get_battle_res request)
     {

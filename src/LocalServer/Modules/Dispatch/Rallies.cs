@@ -26,7 +26,7 @@ public sealed partial class Rallies : Module
 
     public override void Start() => Book.Open.ForEach(rally => World.PlanIfMissing(Clock.Now, new RallyLook(rally.Id)));
 
-    /// <summary>Who leaves the league takes his fleets along, and the rallies that he has called end.</summary>
+    /// <summary>A player who leaves the league takes his fleets along, and the rallies that he has called end.</summary>
     public override void OnLeave(Player player, League league)
     {
         foreach (var rally in Book.Open.FindAll(rally => rally.League == league.Id && rally.Players.Contains(player.Id)))

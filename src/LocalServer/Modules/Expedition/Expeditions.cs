@@ -86,7 +86,7 @@ public sealed class Expeditions : Module, IBattleOwner
             this, tag: state.Day, call: isInstant ? BattleCall.Instant : null);
         state.BattleId = isInstant ? 0 : battle;
 
-        // Who has not watched would not know why the town is still there.
+        // Without having watched, the player would not know why the town is still there.
         return new() { result = isInstant && !town.IsFreed ? Say.TownHolds : 0 };
     }
 

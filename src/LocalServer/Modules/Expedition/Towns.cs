@@ -5,7 +5,7 @@ namespace Voidrim.LocalServer;
 /// <summary>Makes the towns of a new expedition, to the measure of the player's strongest fleet.</summary>
 internal static class Towns
 {
-    /// <summary>So many of the closest rivals are drawn from, so that the faces change from day to day.</summary>
+    /// <summary>Drawn from the closest rivals: from several, so that the faces change from day to day.</summary>
     private const int Candidates = 30;
 
     public static List<Town> For(Player player)

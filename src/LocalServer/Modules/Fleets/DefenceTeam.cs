@@ -33,7 +33,7 @@ public sealed class DefenceTeam : Module
             }
         }
 
-        // Who leaves the choice to the city names no formation either, and keeps the last one.
+        // A player who leaves the choice to the city names no formation either, and keeps the last one.
         var formation = Formations.Require(
             player, captains.Count == 0 ? hangar.Defence.Formation : formation_config.GetObj(team.formation_id).Id);
         hangar.Defence = new() { Captains = [.. captains], Formation = formation.Id };

@@ -6,7 +6,7 @@ namespace Voidrim.LocalServer;
 /// <summary>Where the five ships of a fleet fly, as a player has arranged it, and the tactic at each place.</summary>
 public sealed class Formation
 {
-    /// <summary>So many tactics of one kind make each of them stronger by so many per cent.</summary>
+    /// <summary>From this number of tactics of one kind on, each of them is stronger by this percentage.</summary>
     public static readonly (int Count, int Percent)[] Sets = [(3, 10), (4, 20), (5, 35)];
 
     public int Id { get; set; }

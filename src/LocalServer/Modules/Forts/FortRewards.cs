@@ -18,7 +18,7 @@ internal static class FortRewards
 
     public static void Book(World world, FortWar war, Fort fort, Outcome outcome)
     {
-        // Whoever has sent several fleets is rewarded once.
+        // A player who has sent several fleets is rewarded once.
         foreach (var fleets in outcome.Fleets.GroupBy(fleet => fleet.UserId))
         {
             if (world.Find(fleets.Key) is not { } player)

@@ -94,7 +94,7 @@ public sealed partial class FortWars : IBattleOwner
         {
             World.Module<Missions>().Changed(player);
 
-            // Who has the map of the forts open sees the battle there.
+            // Players who have the map of the forts open see the battle there.
             if (watchers.GetValueOrDefault(player) != war)
             {
                 World.Module<Battles>().Warn(fort.BattleId, player);

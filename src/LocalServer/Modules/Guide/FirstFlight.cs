@@ -55,7 +55,7 @@ public sealed class FirstFlight : Module, IBattleOwner
             this);
     }
 
-    /// <summary>Who comes back to an unfinished battle gets it anew, with its lesson.</summary>
+    /// <summary>A player who comes back to an unfinished battle gets it anew, with its lesson.</summary>
     internal void CallOff(Player player)
     {
         var state = player.Get<GuideState>();

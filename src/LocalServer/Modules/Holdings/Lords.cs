@@ -6,7 +6,7 @@ namespace Voidrim.LocalServer;
 /// <summary>Officers appoint and recall the lords of planets and stargates; the head may give up a planet that has none.</summary>
 public sealed class Lords : Module
 {
-    /// <summary>So long a new lord stays, and a recalled one rests.</summary>
+    /// <summary>How long a new lord has to stay, and a recalled one has to rest.</summary>
     private const int SecondsBetweenChanges = 10 * Calendar.Minute;
 
     private Holdings Holdings => World.Module<Holdings>();

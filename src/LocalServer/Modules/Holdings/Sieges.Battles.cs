@@ -128,7 +128,7 @@ public sealed partial class Sieges
         return FightFleets.Of(player, player.Get<Hangar>().FindFleet(thing.id)!, side, PlanetDefences.BonusesFor(state, side));
     }
 
-    /// <summary>Who waits at a gate's other end comes through it.</summary>
+    /// <summary>A fleet that waits at a gate's other end comes through it.</summary>
     private void Enter(proto_map_info fleet, proto_map_info target)
     {
         if (fleet.map_area_id != target.map_area_id)

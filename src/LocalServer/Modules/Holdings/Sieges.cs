@@ -9,7 +9,7 @@ namespace Voidrim.LocalServer;
 /// </summary>
 public sealed partial class Sieges : Module, IBattleOwner
 {
-    /// <summary>So many commanders of the holding league come to the defence.</summary>
+    /// <summary>How many commanders of the holding league come to the defence.</summary>
     internal const int Helpers = 2;
 
     private Holdings Holdings => World.Module<Holdings>();

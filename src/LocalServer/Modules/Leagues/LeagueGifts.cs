@@ -74,7 +74,7 @@ public sealed class LeagueGifts : Module
         var box = BoxOf(league);
         var items = league_gift_config.GetList().Where(row => row.Level <= box.Level).ToList();
 
-        // Whoever leaves many lying gets no more for the time being. None that waits is taken away for a new one.
+        // A member who leaves many lying gets no more for the time being. None that waits is taken away for a new one.
         foreach (var member in Leagues.MembersOf(league).Where(member => !member.IsCommander && GiftsOf(member).Count < MostWaiting))
         {
             var state = member.Get<GiftState>();

@@ -173,7 +173,7 @@ public sealed class LeagueHelp : Module
         }
     }
 
-    /// <summary>Whoever comes finds the league at work.</summary>
+    /// <summary>Makes requests by commanders, so that a new member finds the league at work.</summary>
     private void Stock(League league)
     {
         for (var count = PleasIn(league).Count; count < FirstPleas; count++)

@@ -87,7 +87,7 @@ public sealed class Rankings : Module
         return Kills.GetValueOrDefault(player.Id) + (level * level * (int)(10 + (player.Id * 7 % 31)) / 10);
     }
 
-    /// <summary>Who has nothing to count has no place.</summary>
+    /// <summary>A player who has nothing to count has no place.</summary>
     private (int Own, List<proto_rank_info> Top) Rank(Player viewer, Func<Player, int> valueOf, int most)
     {
         var all = World.Everybody.Select(player => (Player: player, Value: valueOf(player))).Where(entry => entry.Value > 0)

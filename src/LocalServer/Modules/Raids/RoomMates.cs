@@ -11,7 +11,7 @@ public sealed class RoomMates : Module
     /// <summary>After this time a room that no player has entered is gone.</summary>
     private const int RoomSeconds = 10 * Calendar.Minute;
 
-    /// <summary>So many of the closest in power are drawn from, so that the faces change.</summary>
+    /// <summary>Drawn from the closest in power: from several, so that the faces change.</summary>
     private const int Candidates = 8;
 
     /// <summary>The rooms whose next step is planned.</summary>

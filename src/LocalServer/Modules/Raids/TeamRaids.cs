@@ -138,8 +138,8 @@ public sealed class TeamRaids : Module
     private void ShowButton(Player player) => player.Push(ButtonOf(player));
 
     /// <summary>
-    /// A run that brings nothing does not count as a rewarded one, nor does yesterday's count today. Who is not there finds the coins in
-    /// the mail.
+    /// A run that brings nothing does not count as a rewarded one, nor does yesterday's count today. Members who are not there find the
+    /// coins in the mail.
     /// </summary>
     /// <returns>What the member gets.</returns>
     private int Pay(Player player, Room room, int coins, int teamScore)

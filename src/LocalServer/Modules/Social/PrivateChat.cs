@@ -54,7 +54,7 @@ public sealed class PrivateChat : Module
     }
 
     /// <summary>
-    /// Several messages in a row get one answer, and a conversation that was deleted gets none. Who has said all that he has to say is
+    /// Several messages in a row get one answer, and a conversation that was deleted gets none. A commander who has said everything is
     /// silent for some hours.
     /// </summary>
     internal void OnTime(CommanderAnswers timer)

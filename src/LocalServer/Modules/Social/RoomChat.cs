@@ -3,7 +3,7 @@ using Voidrim.Tables;
 
 namespace Voidrim.LocalServer;
 
-/// <summary>The chats of team rooms. Whoever owns a room says who is in it; only they read and write there. Nothing is saved.</summary>
+/// <summary>The chats of team rooms. The owner of a room says who is in it; only those read and write there. Nothing is saved.</summary>
 public sealed class RoomChat : Module
 {
     private readonly Dictionary<long, (HashSet<long> Members, List<proto_chat_info> Lines)> rooms = [];

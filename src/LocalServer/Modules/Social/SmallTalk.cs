@@ -15,7 +15,7 @@ public sealed class SmallTalk : Module
     /// <summary>Until somebody answers, or has a word on the news.</summary>
     private const int LeastThought = 6, MostThought = 20;
 
-    /// <summary>Who has nothing new to say leaves the word to another.</summary>
+    /// <summary>How many commanders are asked for something new to say before all stay silent.</summary>
     private const int SpeakersTried = 20;
 
     /// <summary>The players whose answer is under way: several lines in a row get one.</summary>

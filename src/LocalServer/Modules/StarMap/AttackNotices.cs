@@ -18,7 +18,7 @@ public sealed class AttackNotices : Module
     /// <param name="robbers">With the plunder that they really got.</param>
     internal void Note(Player owner, List<FleetOutcome> robbers)
     {
-        // Who was there and lost nothing would be alarmed the next day by what is long known.
+        // A player who was there and lost nothing would only be alarmed the next day by old news.
         if (owner.IsCommander || (owner.IsOnline && robbers.TrueForAll(fleet => fleet.Plunder.ToDrops().All(drop => drop.Num == 0))))
         {
             return;

@@ -58,7 +58,7 @@ public sealed class Batteries : Module
         }
     }
 
-    /// <summary>Who has agreed to spare the league's planets, to defend them or to pass its gates is no stranger.</summary>
+    /// <summary>A league with an agreement to spare the planets, to defend them or to pass the gates is a friend.</summary>
     private bool IsFriend(long league, long other) => league == other || Array.Exists(
         [LeagueAgreements.SparePlanets, LeagueAgreements.DefendPlanets, LeagueAgreements.FreePassage],
         clause => World.Module<Leagues>().HaveAgreed(league, other, clause));

@@ -82,7 +82,7 @@ public sealed class Guards : Module
 
     internal static Vector2 PostOf(proto_map_info city, int number) => new(city.x + (number % 2 == 0 ? 260 : -260), city.y - 150);
 
-    /// <summary>Who stays keeps the place in the formation, and newcomers take those that have become free.</summary>
+    /// <summary>Captains who stay keep their places in the formation, and newcomers take those that have become free.</summary>
     private static void TakeIn(Fleet guard, List<long> crew)
     {
         var newcomers = new Queue<long>(crew.Except(guard.Captains));

@@ -49,7 +49,7 @@ public sealed class Shields : Module
         Systems.Put(city);
     }
 
-    /// <summary>Who attacks another commander gives up the own shield.</summary>
+    /// <summary>An attack on another commander costs the attacker's own shield.</summary>
     public void Drop(proto_map_info city)
     {
         if (Ends.Remove(city.id))

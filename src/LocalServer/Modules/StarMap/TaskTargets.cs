@@ -28,7 +28,7 @@ public sealed class TaskTargets : Module
             .Where(IsWanted)
             .MinBy(thing => (IsTooHard(thing), Vector2.Distance(new(thing.x, thing.y), new(city.x, city.y))));
 
-        // Who has declined to choose a camp is still in the starter system, and the later tasks' enemies are not.
+        // A player who has declined to choose a camp is still in the starter system, and the later tasks' enemies are not.
         var home = map_area_config.GetObj(player.Info.my_area_id);
         var wantsGiant = task is { Task_SortId: TaskSort.Win, Tool: MapItemSort.Boss };
         if (target is null && request.task_id > 0

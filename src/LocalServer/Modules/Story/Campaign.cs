@@ -75,7 +75,7 @@ public sealed class Campaign : Module, IBattleOwner
         state.BattleId = Fight(player, fleet, level, isInstant);
         state.BattleTag = level.Tag;
 
-        // Who has not watched would not know why nothing has changed.
+        // Without having watched, the player would not know why nothing has changed.
         return new() { result = isInstant && World.Module<Replays>().PartOf(player, state.BattleId) is { is_win: false }
             ? Say.FleetBeatenBack
             : 0 };

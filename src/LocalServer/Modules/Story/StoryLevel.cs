@@ -31,7 +31,7 @@ public sealed record StoryLevel(story_battle_config Row, bool IsElite)
 
     public static StoryLevel Of(long tag) => new(story_battle_config.GetObj((int)(tag / 2)), tag % 2 == 1);
 
-    /// <summary>The player's fleet comes first. Who has only to hold out defends, and so wins when the time is up.</summary>
+    /// <summary>The player's fleet comes first. If the player only has to hold out, he defends, and so wins when the time is up.</summary>
     public FightSetup SetupFor(Player player, Fleet fleet)
     {
         var (own, other) = Row.IsHold ? (Side.Defenders, Side.Attackers) : (Side.Attackers, Side.Defenders);

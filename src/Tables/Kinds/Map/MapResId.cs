@@ -3,7 +3,7 @@ namespace Voidrim.Tables;
 /// <summary>Rows of <see cref="map_res_config"/> that rules know by number.</summary>
 public static class MapResId
 {
-    /// <summary>Who beats him may leave the starter system.</summary>
+    /// <summary>A player who has beaten it may leave the starter system.</summary>
     public const int GateWarden = 111;
 
     public const int ShelteredPirates = 112;

@@ -18,7 +18,7 @@ public static class TaskSort
     public const short UseItem = 8;
     public const short Explore = 9;
 
-    /// <summary>So many levels of equipment.</summary>
+    /// <summary>Counts levels of equipment.</summary>
     public const short RaiseEquipment = 10;
 
     /// <summary>A ship of a type to so many stars; without a type, so many stars on any.</summary>

@@ -120,7 +120,7 @@ public sealed class Works : Module
         World.Module<LeagueAgreements>().CheckAttack(player, owner, LeagueAgreements.SparePlanets);
     }
 
-    /// <summary>Who destroys it gets what it has gathered.</summary>
+    /// <summary>The winner who destroys it gets what it has gathered.</summary>
     internal FightFleet DefenceOf(proto_map_info work) => new(
         Side.Defenders,
         WorkKind.Of(work.res_id)!.ShipsAt(work.lv).ConvertAll(ship => ship.IsMain ? ship with { Drops = StockOf(work) } : ship))

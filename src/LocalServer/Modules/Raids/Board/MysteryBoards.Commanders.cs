@@ -8,7 +8,7 @@ public sealed partial class MysteryBoards
 {
     private const int SecondsBetweenMoves = 6, SecondsToMend = 12;
 
-    /// <summary>So long they wait at the start for a player who still reads the professions.</summary>
+    /// <summary>How long they wait at the start for a player who is still reading about the professions.</summary>
     private const int SecondsOfPatience = 45;
 
     /// <summary>The boss is the player's until so little time is left.</summary>

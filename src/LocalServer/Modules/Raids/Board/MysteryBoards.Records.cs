@@ -6,7 +6,7 @@ namespace Voidrim.LocalServer;
 /// <summary>The board as clients read it.</summary>
 public sealed partial class MysteryBoards
 {
-    /// <summary>Who comes back to a board that has closed meanwhile is shown its result.</summary>
+    /// <summary>Shows the result to a player who comes back to a board that has closed meanwhile.</summary>
     public void Handle(Player player, send_get_index_fb_mystery_info request)
     {
         if (player.Get<TeamRaidState>() is { LastResult: not null } state && state.LastRoom == request.tool_id)

@@ -106,7 +106,7 @@ public sealed class FleetActions : Module
         }
     }
 
-    /// <summary>A field has room for one battle at a time. Who can't have the fight that he came for takes a free slot.</summary>
+    /// <summary>A field has room for one battle at a time. A fleet that can't have the fight that it came for takes a free slot.</summary>
     private bool BeginAtField(Player player, proto_map_info fleet, Journey journey, proto_map_info field)
     {
         var (battles, rival) = (World.Module<MapBattles>(), Mines.WorkAt(field).FirstOrDefault(work => work.Fleet.id == journey.Ousts));

@@ -132,7 +132,7 @@ public sealed class MarchOrders : Module
         }
     }
 
-    /// <summary>Who sets out against another commander gives up the own shield.</summary>
+    /// <summary>An attack on another commander costs the attacker's own shield.</summary>
     internal void Send(Player player, proto_team_atk order, Trip trip, proto_map_info? target)
     {
         var formation = IsDragged(order) ? trip.Fleet.Formation : Formations.Require(player, order.formation_id).Id;
@@ -249,7 +249,7 @@ public sealed class MarchOrders : Module
             World.Module<Works>().CheckOrder(player, target);
         }
 
-        // Who comes to an ally's battle comes to help. Fields are held slot by slot.
+        // A fleet that comes to an ally's battle comes to help. Fields are held slot by slot.
         var owner = MapItemSort.IsField(target.sort_id) ? null : World.Find(target.user_id);
         var isHostile = owner is not null && !MapBattles.AreAllies(player, owner);
         if (owner is not null && owner != player && !isHostile && target.battle_id == 0)

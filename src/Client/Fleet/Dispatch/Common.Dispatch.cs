@@ -2,7 +2,7 @@ using Voidrim.Protocol;
 
 namespace Voidrim.Client;
 
-/// <summary>What a window fills in before it opens the war window or the battle.</summary>
+/// <summary>What the fleet is sent out for. <see cref="WarTarget"/> sets it all; the war window reads it.</summary>
 public static partial class Common
 {
     /// <summary>The least power of a fleet for the target.</summary>
@@ -10,39 +10,6 @@ public static partial class Common
 
     /// <summary>The rally that the fleet joins.</summary>
     public static long missionId;
-
-    /// <summary>The kind of the chosen raid.</summary>
-    public static sbyte raidTypeId;
-
-    /// <summary>The chosen raid.</summary>
-    public static int raidId;
-
-    /// <summary>The team raid's board, to which the player returns after a battle on it.</summary>
-    public static long raidTeamToolId;
-
-    /// <summary>The room of the team raid that the player is in; its chat reads this.</summary>
-    public static long roomId;
-
-    /// <summary>The difficulty chosen for a raid.</summary>
-    public static int nowCHooseRaidHard;
-
-    /// <summary>Position of the chosen raid in its list.</summary>
-    public static int raidIndex;
-
-    /// <summary>The kind of battle that is being prepared or played.</summary>
-    public static BattleType battleType = BattleType.Sigle;
-
-    /// <summary><see cref="Battle.Live"/> or <see cref="Battle.Replay"/>.</summary>
-    public static int openBattleType = 1;
-
-    /// <summary>Set when the battle scene closes, so that the overlay does not offer to enter that battle again.</summary>
-    public static bool isBackFromBattle;
-
-    /// <summary>The battle runs on the cross-server "index"; requests send it as <c>is_index</c>.</summary>
-    public static bool isIndex;
-
-    /// <summary>The battle to show.</summary>
-    public static long battleId;
 
     /// <summary>The position in a mine that is attacked.</summary>
     public static int battleMinePosition;
@@ -58,9 +25,6 @@ public static partial class Common
 
     /// <summary>Places to fly to one after the other.</summary>
     public static List<proto_area_x_y_info> battleTargetList = [];
-
-    /// <summary>The contract of an escort.</summary>
-    public static int battleTaskId;
 
     /// <summary>The name of the target's owner.</summary>
     public static string? battleTUserName;
@@ -86,6 +50,9 @@ public static partial class Common
     /// <summary>Fire power of the target.</summary>
     public static int battleTargetPower;
 
+    /// <summary>The contract of an escort.</summary>
+    public static int battleTaskId;
+
     /// <summary>The cargo that the fleet escorts.</summary>
     public static int battleTradingGoodsId;
 
@@ -104,18 +71,9 @@ public static partial class Common
     /// <summary>The treasure that the fleet fetches.</summary>
     public static int battleTreasureId;
 
-    /// <summary>The level of the story whose battle or replay is shown; forgotten with the battle.</summary>
-    public static int battleStoryLevelId;
-
     /// <summary>The level of the story that the fleet is sent to.</summary>
     public static long battleStoryId;
 
     /// <summary>The story level is played on hard.</summary>
     public static bool battleStoryIsHard;
-
-    /// <summary>One of <see cref="ArenaMode"/>; 0 outside of the arena.</summary>
-    public static sbyte battleArenaType;
-
-    /// <summary>The division of the arena in which the player fights.</summary>
-    public static sbyte battleArenaIntervalId;
 }
