@@ -4,8 +4,10 @@ namespace Voidrim.Shots;
 
 /// <param name="Clicks">Paths within the layout that are clicked before the picture is taken.</param>
 /// <param name="Screen">In pixels; null for the canvas as it is.</param>
+/// <param name="IsForNewcomer">Scenes show somebody who owns nothing yet.</param>
 internal sealed record Options(
-    IReadOnlyList<string> Names, IReadOnlyList<string> Clicks, string Folder, (int Width, int Height)? Screen, string Language)
+    IReadOnlyList<string> Names, IReadOnlyList<string> Clicks, string Folder, (int Width, int Height)? Screen, string Language,
+    bool IsForNewcomer)
 {
     private static readonly string[] Samples =
     [
@@ -17,6 +19,7 @@ internal sealed record Options(
     {
         var (names, clicks, folder, language) = (new List<string>(), new List<string>(), "shots", LanguageKey.en);
         (int, int)? screen = null;
+        var isForNewcomer = false;
         for (var i = 0; i < arguments.Length; i++)
         {
             switch (arguments[i])
@@ -34,6 +37,9 @@ internal sealed record Options(
                     && int.TryParse(across, out var width) && int.TryParse(down, out var height):
                     screen = (width, height);
                     break;
+                case "-n":
+                    isForNewcomer = true;
+                    break;
                 case var option when option.StartsWith('-'):
                     return null;
                 case var name:
@@ -42,6 +48,6 @@ internal sealed record Options(
             }
         }
 
-        return new(names.Count > 0 ? names : Samples, clicks, folder, screen, language);
+        return new(names.Count > 0 ? names : Samples, clicks, folder, screen, language, isForNewcomer);
     }
 }

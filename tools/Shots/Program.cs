@@ -5,9 +5,10 @@ using Voidrim.Shots;
 if (Options.Read(args) is not { } options)
 {
     Console.Error.WriteLine("""
-        Shots NAME... [-c PATH-TO-CLICK]... [-o FOLDER] [-s WIDTHxHEIGHT] [-l en|cn|tc|jp|kr|ru]
+        Shots NAME... [-c PATH-TO-CLICK]... [-o FOLDER] [-s WIDTHxHEIGHT] [-l en|cn|tc|jp|kr|ru] [-n]
         A PNG of each layout or scene, and a line for each flaw: tight texts, nameless symbols, silent empty lists, stand-in pictures.
         NAME is a layout (BagWin), a scene (Bag-Materials), the scenes of one class (Bag) or all of them (tour); none, the samples.
+        -n shows a newcomer instead of somebody who owns a lot, and names the scenes that a newcomer can't reach.
         """);
     return 2;
 }
@@ -25,7 +26,7 @@ foreach (var name in options.Names)
     using var driver = Scenes.NewGame(pictures, options.Language);
     try
     {
-        Scenes.Play(name, driver);
+        Scenes.Play(name, driver, isForNewcomer: options.IsForNewcomer);
         foreach (var path in options.Clicks)
         {
             driver.Click($"Main/{name}/{path}");
@@ -48,7 +49,7 @@ foreach (var name in options.Names)
             Console.WriteLine($"  {text}");
         }
     }
-    catch (DriverException error)
+    catch (Exception error) when (error is DriverException || options.IsForNewcomer)
     {
         Console.Error.WriteLine($"{name}: {error.Message}");
         failed++;

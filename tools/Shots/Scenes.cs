@@ -53,7 +53,8 @@ public static class Scenes
     /// <summary>Plays a scene up to its picture, or else opens the layout of that name.</summary>
     /// <param name="isPlayedOn">See <see cref="Tour.IsPlayedOn"/>.</param>
     /// <param name="doors">Is told where the walk begins, and of the shortcuts that it can't see.</param>
-    public static void Play(string name, GameDriver driver, bool isPlayedOn = false, DoorWatch? doors = null)
+    /// <param name="isForNewcomer">See <see cref="Tour.IsForNewcomer"/>.</param>
+    public static void Play(string name, GameDriver driver, bool isPlayedOn = false, DoorWatch? doors = null, bool isForNewcomer = false)
     {
         if (All.TryGetValue(name, out var scene))
         {
@@ -61,6 +62,7 @@ public static class Scenes
             tour.Driver = driver;
             tour.IsPlayedOn = isPlayedOn;
             tour.Doors = doors;
+            tour.IsForNewcomer = isForNewcomer;
             scene.CreateDelegate<Action>(tour)();
         }
         else if (driver.Stage.Layouts.HasPath(name))

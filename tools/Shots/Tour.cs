@@ -27,6 +27,9 @@ internal abstract partial class Tour
     /// <summary>Somebody plays on when the scene is over: the city lies behind its windows.</summary>
     public bool IsPlayedOn { private get; set; }
 
+    /// <summary>Nothing is given to the player, and features are as closed as for a newcomer. Many scenes then find no way.</summary>
+    public bool IsForNewcomer { private get; set; }
+
     public DoorWatch? Doors { private get; set; }
 
     /// <summary>Logs in as somebody who owns a lot and whose names are long: a window with room for him has room for everybody.</summary>
@@ -38,6 +41,11 @@ internal abstract partial class Tour
         }
 
         EnterAsNewcomer();
+        if (IsForNewcomer)
+        {
+            return;
+        }
+
         OnServer(MakeRich);
 
         // Until the toasts about all this are gone.

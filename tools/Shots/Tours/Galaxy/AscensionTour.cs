@@ -45,6 +45,12 @@ internal sealed class AscensionTour : Tour
         Click($"{Window}/nextBox/leagueBox/goBt");
     }
 
+    public void SigningUp()
+    {
+        Overview();
+        Click($"{Window}/mainBox/upBt", $"{Window}/nextBox/leagueBox/joinBt");
+    }
+
     public void Conditions()
     {
         WithLeague();
