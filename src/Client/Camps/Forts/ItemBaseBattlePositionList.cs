@@ -1,4 +1,5 @@
 using Voidrim.Engine;
+using Voidrim.Engine.Skin;
 using Voidrim.Protocol;
 using Voidrim.Tables;
 
@@ -17,6 +18,7 @@ public enum FortState
 public sealed class ItemBaseBattlePositionList : Component
 {
     private const int PressingSeconds = 10;
+    private const float RoomAroundName = 20;
 
     [Child("bt")] private readonly Button bt = null!;
     [Child("holderImg")] private readonly Sprite holderImg = null!;
@@ -25,6 +27,7 @@ public sealed class ItemBaseBattlePositionList : Component
     [Child("lockImg")] private readonly Node lockImg = null!;
     [Child("nameLab")] private readonly Label nameLab = null!;
     [Child("leagueNameLab")] private readonly Label leagueNameLab = null!;
+    [Child("tagImg")] private readonly Sprite tagImg = null!;
     [Child("leagueImg")] private readonly Sprite leagueImg = null!;
     [Child("startTipImg")] private readonly Sprite startTipImg = null!;
     [Child("battleTipImg")] private readonly Node battleTipImg = null!;
@@ -66,8 +69,10 @@ public sealed class ItemBaseBattlePositionList : Component
         bt.PictureName = picture + (isGarrison ? 0 : IsOwn ? 1 : 2);
         nameLab.Text = $"{fort.id % FortChart.IdsPerLevel}";
         leagueNameLab.Text = isGarrison ? "" : FortNames.HolderOf(fort);
-        holderImg.Node.Active = !isGarrison;
-        holderImg.Colour = leagueNameLab.Colour = IsOwn ? ColorType.GreenColor : ColorType.RedColor;
+        holderImg.Node.Active = tagImg.Node.Active = !isGarrison;
+        holderImg.Colour = IsOwn ? Colours.League : Colours.Hostile;
+        tagImg.PictureName = IsOwn ? "NameTagLeague" : "NameTagHostile";
+        tagImg.Width = leagueNameLab.TextSize.X + RoomAroundName;
         LeagueSign.ShowEmblem(leagueImg, isGarrison ? 0 : fort.short_guild_info.guild_icon_id);
         startTipImg.PictureName = FortNames.IsOwnLeague(fort.atk_guild_id) ? "AtkTips1" : "AtkTips0";
         startTipImg.Node.Active = _state == FortState.Countdown;

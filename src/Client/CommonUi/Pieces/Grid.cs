@@ -21,6 +21,11 @@ public interface IChoosable
 public sealed class Grid<TRow> : Component
     where TRow : Component, new()
 {
+    private const float RoomForScene = 320;
+
+    /// <summary>A scene may be that much wider than its list, as its edges can't be seen.</summary>
+    private const float Overhang = 1.25f;
+
     private readonly List<TRow> rows = [];
     private readonly List<object> keys = [];
     private Grid grid = null!;
@@ -148,16 +153,14 @@ public sealed class Grid<TRow> : Component
 
     private void FillHint(Node hint, Vector2 room)
     {
-        const float RoomForScene = 320;
         var label = hint.Find<Label>("infoLab")!;
         label.Width = Math.Min(label.Width, room.X);
         label.Text = grid.Empty;
-        var (scene, sign) = (hint.Find("sceneImg")!, hint.Find("signImg")!);
-        scene.Active = room.Y > RoomForScene;
-        sign.Active = room.Y <= RoomForScene;
+        var scene = hint.Find<FaintScene>("sceneImg");
+        scene?.Size *= Math.Min(1, room.X * Overhang / scene.Width);
         if (grid.EmptyPicture.Length > 0)
         {
-            scene.Get<FaintScene>()!.Picture = grid.EmptyPicture;
+            scene?.Picture = grid.EmptyPicture;
         }
 
         if (WayOut is var (words, go) && hint.Find<Button>("wayBt") is { } way)
@@ -173,10 +176,11 @@ public sealed class Grid<TRow> : Component
         if (rows.Count == 0 && EmptyHint is null && grid.Empty.Length > 0)
         {
             var area = view?.Node ?? Node;
-            EmptyHint = Stage.Layouts.Create("EmptyHint", area.Parent!)!;
+            var room = area.Get<Widget>()!.Size;
+            EmptyHint = Stage.Layouts.Create(room.Y > RoomForScene ? "EmptyHint" : "EmptySign", area.Parent!)!;
             EmptyHint.Position = middle;
             EmptyHint.Order = area.Order + 1;
-            FillHint(EmptyHint, area.Get<Widget>()!.Size);
+            FillHint(EmptyHint, room);
         }
 
         EmptyHint?.Active = rows.Count == 0;

@@ -13,8 +13,9 @@ public sealed class ItemNpcInfoWinUserNearList : Component
     [Child("hpNum")] private readonly Label hpNum = null!;
     [Child("rigName")] private readonly Label rigName = null!;
     [Child("rigTypeLab")] private readonly Label rigTypeLab = null!;
-    [Child("costMetal")] private readonly Label costMetal = null!;
-    [Child("costItem")] private readonly Label costItem = null!;
+    [Child("costBox/costMetal")] private readonly Label costMetal = null!;
+    [Child("costBox/costItem")] private readonly Label costItem = null!;
+    [Child("costBox")] private readonly Node costBox = null!;
     [Child("repairBt")] private readonly Button repairBt = null!;
     [Child("killTip")] private readonly Node killTip = null!;
 
@@ -52,6 +53,7 @@ public sealed class ItemNpcInfoWinUserNearList : Component
         rigTypeLab.Text = itemRigs.rigGoodsVo._rigTypeName;
 
         var isOwn = _userId == Common.userId;
+        costBox.Active = isOwn && NeedMetal + NeedItems > 0;
         repairBt.Node.Active = isOwn && _mapSortId == MapItemSort.StandArmy && NeedMetal > 0;
         ShowCost(costMetal, isOwn ? NeedMetal : 0, Common.userVo.metal);
         ShowCost(costItem, isOwn ? NeedItems : 0, itemGoodsVo._nowNum);

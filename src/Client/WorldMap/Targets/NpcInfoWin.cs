@@ -7,8 +7,6 @@ namespace Voidrim.Client;
 /// <summary>What is known about a thing on the map: pirates, fields, fleets.</summary>
 public sealed class NpcInfoWin : TargetWindow, IServerWindow, IRefreshable
 {
-    private const float PictureSize = 100;
-
     /// <summary>More kinds of goods than this are loot, not a load.</summary>
     private const int MostInLoad = 3;
 
@@ -99,7 +97,6 @@ public sealed class NpcInfoWin : TargetWindow, IServerWindow, IRefreshable
         leagueIconImg.PictureName = league != 0 ? $"league{Target.short_guild_info.guild_icon_id}" : "";
         leagueIconImg.Node.X = -(userLeagueName.TextSize.X / 2) - leagueIconImg.Width;
         userImg.PictureName = IsFleet ? "shipTeam3_1" : IncClass.PictureOf(Target);
-        userImg.FitInto(PictureSize, PictureSize);
         useTime.Text = Target.map_area_id == Common.userVo.my_area_id
             ? $"{IncClass.CellsBetween(Common.userVo.my_x, Common.userVo.my_y, Target)}" : "-";
         Probe();
