@@ -41,7 +41,18 @@ public sealed partial class Battle
         Later(ScoreSeconds, FoldScore);
     }
 
-    private void FoldScore() => SlideToolBox(isOpen: false);
+    private void FoldScore()
+    {
+        // Not from under the player's hand.
+        if (raidInfoMoveBox.AllBelow<TouchArea>().Any(area => area.IsHovered || area.IsPressed))
+        {
+            Later(1, FoldScore);
+        }
+        else
+        {
+            SlideToolBox(isOpen: false);
+        }
+    }
 
     private void BindInvade()
     {

@@ -1,3 +1,4 @@
+using Voidrim.Engine;
 using Voidrim.LocalServer;
 using Voidrim.Protocol;
 using Voidrim.Tables;
@@ -39,6 +40,19 @@ public sealed class AgreementTests : LeagueLifeErrand
             signed.Ends -= Calendar.Week;
             Assert.False(leagues.HaveAgreed(OwnLeague, signed.To, LeagueAgreements.SpareCities));
         });
+    }
+
+    [Fact]
+    public void A_member_without_the_right_sees_dimmed_buttons_and_learns_who_may()
+    {
+        JoinOthers();
+        Driver.OpenWindow<LeagueAgreementWin>();
+        Assert.All(["editBt", "invitationBt"], name => Assert.True(Driver.Get<Button>($"{Centre}/{name}").Grey));
+        Assert.Contains(guild_post_config.GetObj(LeaguePost.Head).Name, Driver.Get<Button>($"{Centre}/invitationBt").Tip);
+
+        FoundOwn();
+        Driver.OpenWindow<LeagueAgreementWin>();
+        Assert.False(Driver.Get<Button>($"{Centre}/invitationBt").Grey);
     }
 
     [Fact]

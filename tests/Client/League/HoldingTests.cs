@@ -308,6 +308,7 @@ public sealed class HoldingTests : MapErrands
         Click(Stargate + "starBox/joinBt", $"{War}/autoRigBt", $"{Trip}/mapGotoWarBt");
         Driver.Run(1);
         Assert.False(Driver.Get(Stargate + "starBox/joinBt").Active);
+        Assert.True(Driver.Get(Stargate + "starBox/joinedBox").IsShown);
         Click(Stargate + Admin + "userShipBt");
 
         // Beginners are taken to their battles unasked; others may switch even the question off.

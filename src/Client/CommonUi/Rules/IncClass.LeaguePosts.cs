@@ -1,3 +1,4 @@
+using Voidrim.Engine;
 using Voidrim.Tables;
 
 namespace Voidrim.Client;
@@ -18,9 +19,22 @@ public static partial class IncClass
         var isAllowed = guild_post_config.GetObj((sbyte)post).Allows(type);
         if (!isAllowed && isTip)
         {
-            tipTextWin(Inter(Say.OnlyThesePosts, guild_post_config.NamesAllowed(type)));
+            tipTextWin(OnlyPostsWith(type));
         }
 
         return isAllowed;
     }
+
+    /// <summary>Dims buttons that the player's post may not use. Whoever points at one or clicks it learns which posts may.</summary>
+    public static void showLeaguePower(Button[] buttons, int type)
+    {
+        var isAllowed = checkLeaguePower(Common.userVo.guild_post, type, false);
+        foreach (var button in buttons)
+        {
+            button.Grey = !isAllowed;
+            button.Tip = isAllowed ? "" : OnlyPostsWith(type);
+        }
+    }
+
+    private static string OnlyPostsWith(int type) => Inter(Say.OnlyThesePosts, guild_post_config.NamesAllowed(type));
 }

@@ -15,6 +15,7 @@ public sealed class ItemBattleListWinGatherList : Component
     [Child("battleStateLab")] private readonly Label battleStateLab = null!;
     [Child("battleTimeLab")] private readonly Countdown battleTimeLab = null!;
     [Child("enterBattleBt")] private readonly Button enterBattleBt = null!;
+    [Child("joinedLab")] private readonly Node joinedLab = null!;
     [Child("viewBt")] private readonly Button viewBt = null!;
 
     public proto_mass_info dataVo { get; private set; } = new();
@@ -32,7 +33,7 @@ public sealed class ItemBattleListWinGatherList : Component
         var takesPart = rally.guild_list.Exists(league => league.user_list.Exists(user => user.user_id == Common.userId));
         Node.Get<Sprite>()!.PictureName = target.guild_id == Common.userVo.short_guild_info.guild_id
             ? "RightOtherBgGather" : "RightMyBgGather";
-        enterBattleBt.Node.Active = !takesPart || (IsRallyActivityOn && rally.tsort_id == MapItemSort.City);
+        ShowJoin(!takesPart || (IsRallyActivityOn && rally.tsort_id == MapItemSort.City));
         battleStateLab.Text = $"{IncClass.getTeamState(ArmyState.Support)}: {callers.Count}";
         headImg.PictureName = rally.tpic;
         leagueIcon.PictureName = target.guild_id > 0 ? $"league{target.guild_icon_id}" : "";
@@ -51,7 +52,7 @@ public sealed class ItemBattleListWinGatherList : Component
     /// <param name="leave">Closes what hides the map.</param>
     public void Offer(Action? join, Action ask, Action leave)
     {
-        enterBattleBt.Node.Active = join is not null;
+        ShowJoin(join is not null);
         enterBattleBt.Click = _ => join?.Invoke();
         battleTimeLab.Ended = () => Later(1, ask);
         positionLab2.Node.Get<TouchArea>()!.Click += _ => leave();
@@ -63,6 +64,12 @@ public sealed class ItemBattleListWinGatherList : Component
         enterBattleBt.Click = _ => Join();
         viewBt.Click = _ => Main.Open<GatherInfoWin>().initData(dataVo.id);
         positionLab2.Node.Get<TouchArea>()!.Click = _ => BattleListWin.LookAt(dataVo.tmap_area_id, dataVo.tx, dataVo.ty);
+    }
+
+    private void ShowJoin(bool mayJoin)
+    {
+        enterBattleBt.Node.Active = mayJoin;
+        joinedLab.Active = !mayJoin;
     }
 
     private void Join()

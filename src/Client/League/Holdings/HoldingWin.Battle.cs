@@ -29,6 +29,7 @@ public abstract partial class HoldingWin
         View.battleBox.initData(rally);
         View.ShowRally(attacker is null ? "" : IncClass.getGuildName(attacker), rally.need_time);
         View.joinBt.Node.Active = (IsOwn || attacker?.guild_id == MyLeague) && nowVo.battle_id == 0 && !isListed;
+        View.joinedBox.Active = isListed;
     }
 
     /// <summary>A player to whom the box offers to join belongs to one of the sides, and needs no way to attack.</summary>

@@ -27,6 +27,9 @@ public abstract partial class HoldingWin : BaseUI, IServerWindow, IRefreshable
     /// <summary>The <see cref="LeaguePower"/> that appoints the lord.</summary>
     protected abstract int AppointRight { get; }
 
+    /// <summary>The <see cref="LeaguePower"/> that calls an attack.</summary>
+    protected abstract int GatherRight { get; }
+
     protected abstract ushort MemberListRequest { get; }
 
     protected static long MyLeague => Common.userVo.short_guild_info.guild_id;
@@ -138,6 +141,7 @@ public abstract partial class HoldingWin : BaseUI, IServerWindow, IRefreshable
     {
         var record = nowVo!;
         View.initData(record, IsOwn, IsLord);
+        IncClass.showLeaguePower([View.atkBt], GatherRight);
         View.setLordBt.Node.Active = May(AppointRight);
         View.transferMoneyBt.Node.Active = May(LeaguePower.Manor_Money) && HasLord;
 

@@ -32,6 +32,9 @@ public sealed class HistoryWin : BaseUI, IServerWindow
             case recv_get_world_task_list reply:
                 getHistoryList(reply.world_task_list);
                 break;
+            case recv_receive_world_task reply:
+                IncClass.askAgainIfRefused(reply.result, send_get_world_task_list.Id);
+                break;
             case var other:
                 IncClass.getResult(other);
                 break;

@@ -49,7 +49,7 @@ public sealed class GatherInfoWin : BaseUI, IServerWindow
         ShowLeague(1, rally, rally.tshort_guild_info.guild_id);
         (atkBg.PictureName, defBg.PictureName) = rally.atk_guild_id == OwnLeague
             ? ("GatherWinBg1", "GatherWinBg2") : ("GatherWinBg2", "GatherWinBg1");
-        timeLab.Write = seconds => seconds < 1 ? Countdown.NoTime : IncClass.Inter(Say.RallySetsOffIn, IncClass.secondToTime(seconds));
+        timeLab.Write = seconds => seconds < 1 ? Countdown.NoTime : IncClass.Inter(Say.RallyStrikesIn, IncClass.secondToTime(seconds));
         timeLab.For(rally.need_time);
         nameLab.Text = rally.target_name;
         targetImg.PictureName = rally.tpic;

@@ -35,6 +35,8 @@ public sealed partial class ManorWin : HoldingWin
 
     protected override int AppointRight => LeaguePower.Manor_App;
 
+    protected override int GatherRight => LeaguePower.Manor_Gather;
+
     protected override ushort MemberListRequest => send_get_planet_member_list.Id;
 
     protected override string TargetName => planetConfigVo.Name;
@@ -142,7 +144,7 @@ public sealed partial class ManorWin : HoldingWin
         return obstacle is null;
     }
 
-    protected override bool MayCallAttack() => IncClass.checkLeaguePower(Common.userVo.guild_post, LeaguePower.Manor_Gather, true)
+    protected override bool MayCallAttack() => IncClass.checkLeaguePower(Common.userVo.guild_post, GatherRight, true)
         && IncClass.checkIsAllowWar(Common.userVo.my_area_id, mapAreaConfigVo.Id);
 
     private void AskForShop() => Net.send(new send_planet_shop_list { planet_id = nowVo!.id });

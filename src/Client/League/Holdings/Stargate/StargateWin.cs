@@ -40,6 +40,8 @@ public sealed class StargateWin : HoldingWin
 
     protected override int AppointRight => LeaguePower.Stargate_App;
 
+    protected override int GatherRight => LeaguePower.Stargate_Gather;
+
     protected override ushort MemberListRequest => send_get_stargate_member_list.Id;
 
     protected override string TargetName => planetLineConfigVo.Name;
@@ -161,7 +163,7 @@ public sealed class StargateWin : HoldingWin
     }
 
     protected override bool MayCallAttack() =>
-        IncClass.checkLeaguePower(Common.userVo.guild_post, LeaguePower.Stargate_Gather, true) && !IsOutOfReach()
+        IncClass.checkLeaguePower(Common.userVo.guild_post, GatherRight, true) && !IsOutOfReach()
         && IncClass.checkIsAllowWar(Common.userVo.my_area_id, Target.map_area_id);
 
     private static string PassageOf(bool isClosed) => IncClass.Inter(isClosed ? Say.GateLeagueOnly : Say.GateOpenToAll);
