@@ -9,9 +9,6 @@ public sealed partial class Battle
 {
     private const float OpenX = 167, ClosedX = -240;
 
-    /// <summary>The score is shown at first, and then leaves the field to the ships.</summary>
-    private const double ScoreSeconds = 8;
-
     [Child("BattleWin/TopLeft/raidToolBox")] private readonly Node raidToolBox = null!;
     [Child("BattleWin/TopLeft/raidToolBox/closeBox")] private readonly Node raidCloseBox = null!;
     [Child("BattleWin/TopLeft/raidToolBox/openBox/moveBox")] private readonly Node raidInfoMoveBox = null!;
@@ -38,20 +35,6 @@ public sealed partial class Battle
     {
         raidToolBox.Active = raidResBox.Active = raidInvadeProgressBox.Active = true;
         SlideToolBox(isOpen: true);
-        Later(ScoreSeconds, FoldScore);
-    }
-
-    private void FoldScore()
-    {
-        // Not from under the player's hand.
-        if (raidInfoMoveBox.AllBelow<TouchArea>().Any(area => area.IsHovered || area.IsPressed))
-        {
-            Later(1, FoldScore);
-        }
-        else
-        {
-            SlideToolBox(isOpen: false);
-        }
     }
 
     private void BindInvade()
@@ -89,7 +72,6 @@ public sealed partial class Battle
 
     private void SlideToolBox(bool isOpen)
     {
-        Cancel(FoldScore);
         raidCloseBox.Active = !isOpen;
         raidInfoMoveBox.MoveTo(raidInfoMoveBox.Position with { X = isOpen ? OpenX : ClosedX }, 0.5, Ease.QuartOut);
     }

@@ -17,6 +17,7 @@ public sealed class AgreementTests : LeagueLifeErrand
     {
         FoundOwn();
         Driver.OpenWindow<LeagueAgreementWin>();
+        Assert.False(Driver.Get<Button>($"{Centre}/invitationBt").Grey);
         Click($"{Centre}/editBt");
         Click(RowsOf<ItemLeagueAgreementWinEditList>(Window)[1].Node.Find("noBt")!);
         Click($"{Window}/editBox/confirmBt", $"{Centre}/invitationBt");
@@ -49,10 +50,6 @@ public sealed class AgreementTests : LeagueLifeErrand
         Driver.OpenWindow<LeagueAgreementWin>();
         Assert.All(["editBt", "invitationBt"], name => Assert.True(Driver.Get<Button>($"{Centre}/{name}").Grey));
         Assert.Contains(guild_post_config.GetObj(LeaguePost.Head).Name, Driver.Get<Button>($"{Centre}/invitationBt").Tip);
-
-        FoundOwn();
-        Driver.OpenWindow<LeagueAgreementWin>();
-        Assert.False(Driver.Get<Button>($"{Centre}/invitationBt").Grey);
     }
 
     [Fact]

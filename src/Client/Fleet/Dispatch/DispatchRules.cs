@@ -16,6 +16,9 @@ internal static class DispatchRules
     public static bool FliesOverMap(BattleType type) =>
         type is SupportBegin or SupportBattle or SupportDef or Stand or Trading or LeagueBusiness or AttackLocation;
 
+    /// <summary>The battle begins as soon as the fleet is chosen.</summary>
+    public static bool FightsAtOnce(BattleType type) => type is March or Raid or Challenge or Story;
+
     /// <summary>The captains are away although the fleet does not fly over the map.</summary>
     public static bool CountsCaptains(BattleType type) => type is BaseBattle or LeagueBase or RaidTeam or RaidTeamEdit;
 

@@ -170,6 +170,7 @@ public sealed partial class WarWin : BaseUI, IServerWindow, IRefreshable
         var isMapBattle = TargetSort > 0 || DispatchRules.FliesOverMap(Type);
         mapWarBox.Active = isMapBattle;
         cityWarBox.Active = !isMapBattle;
+        cityGotoWarBt.Text = Game.WordsOf(DispatchRules.FightsAtOnce(Type) ? "@Attack" : "@Confirm");
         warNumLab.Node.Active = isMapBattle || DispatchRules.CountsCaptains(Type);
         setStandBt.Node.Active = TargetSort is MapItemSort.NPC or MapItemSort.Battle or MapItemSort.ArmyTeam or MapItemSort.StandArmy;
         outsideTeamBt.Disabled = DispatchRules.LeavesOnlyFromHome(Type);

@@ -18,6 +18,7 @@ public sealed class RaidEndWin : BaseUI, IServerWindow, IRefreshable
     [Child("confirmBt")] private readonly Button confirmBt = null!;
 
     private long roomId;
+    private sbyte kind;
 
     private static bool IsPlayerThere => Windows.IsOpen(WinName.ChessWin) || IncClass.isShown(WinName.Battle);
 
@@ -54,7 +55,7 @@ public sealed class RaidEndWin : BaseUI, IServerWindow, IRefreshable
         Battle.Instance?.closeWin();
         if (wasThere)
         {
-            Main.Open<RaidTeamWin>();
+            Main.Open<RaidTeamWin>().initData(kind);
         }
     }
 
@@ -66,6 +67,7 @@ public sealed class RaidEndWin : BaseUI, IServerWindow, IRefreshable
 
     private void getReportInfo(recv_get_index_fb_over_info report)
     {
+        kind = report.fb_type_id;
         timeLab.Text = IncClass.secondToTime(report.time);
         playerList.Fill(report.user_list.OrderBy(player => player.num_code), (card, player) => card.initData(player, report.now_score));
         if (report.fb_score_list is not [var first, ..] steps)

@@ -40,7 +40,6 @@ public sealed partial class LeagueAgreementWin
         invitationBt.Click = _ => showInvitationBox();
         invitationList.EmptyHint = noLeagueTips;
         invitedBt.Click = _ => showInvitedBox();
-        IncClass.showLeaguePower([editBt, invitationBt], LeaguePower.Agreement);
         leagueList.Changed = row => ShowClauses(invitedList, row.dataVo);
         acceptBt.Click = _ => Answer(true);
         refuseBt.Click = _ => Answer(false);
@@ -89,7 +88,8 @@ public sealed partial class LeagueAgreementWin
         var offers = allAgreementVos.FindAll(agreement => agreement.state == AgreementState.Received);
         leagueList.Fill(offers, (row, offer) => row.initData(offer), offer => offer.id);
         invitedPoint.Active = offers.Count > 0;
-        invitedBt.Grey = offers.Count == 0;
+        IncClass.showLeaguePower([editBt, invitationBt, invitedBt], LeaguePower.Agreement);
+        invitedBt.Grey |= offers.Count == 0;
         invitedBox.Active &= offers.Count > 0;
     }
 
