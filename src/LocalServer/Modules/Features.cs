@@ -4,8 +4,8 @@ using Voidrim.Tables;
 namespace Voidrim.LocalServer;
 
 /// <summary>
-/// What is open to a player. A feature opens when its building has the level that the unlock table asks for; those of leagues also wait
-/// until the player has left the starter system.
+/// What is open to a player. A feature opens when its building has the level that the unlock table asks for; those of camps and leagues
+/// also wait until the player has left the starter system, those of leagues at most until he is in one.
 /// </summary>
 public sealed class Features : Module
 {
@@ -89,5 +89,5 @@ public sealed class Features : Module
     private bool IsOpen(Player player, unlock_fun_config row) => !(row.FunId == FunId.isOpenWeekSign && Assessment.IsPassed(player))
         && (World.Server.Settings.IsPlayground || ((row.BuildId == 0 || Buildings.LevelOf(player, row.BuildId) >= row.BuildLv)
             && !(FunId.BeginsBeyondStarterSystem(row.FunId) && Camps.IsNewcomer(player)
-                && World.Module<Leagues>().Of(player) is null)));
+                && (FunId.IsOfCamps(row.FunId) || World.Module<Leagues>().Of(player) is null))));
 }

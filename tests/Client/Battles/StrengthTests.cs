@@ -45,7 +45,7 @@ public sealed class StrengthTests(ITestOutputHelper output) : MapBattleErrand
         Raid();
         Expedition();
         Fort();
-        Bounties(level: 7);
+        Bounties(level: 5);
         Bounties(level: 14);
         Board();
         Wormhole();

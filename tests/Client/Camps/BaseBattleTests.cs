@@ -118,6 +118,7 @@ public sealed class BaseBattleTests() : FortErrand(WinName.BaseBattleWin)
         });
         Driver.Run(3);
         Windows.Close(WinName.TalkWin);
+        Driver.WaitFor("Main/UnlockFunWin").DestroyNow();
         Open();
         Assert.True(IsShown("AnchorBottomLeft/repairTipBt/redPoint"));
 

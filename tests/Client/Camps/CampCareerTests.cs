@@ -16,7 +16,7 @@ public sealed class CampCareerTests : MapErrands
     [Fact]
     public void The_first_battle_for_a_camp_is_won_and_its_marks_buy_something()
     {
-        Begin(cityLevel: 7, shipRank: 1);
+        Begin(cityLevel: 5, shipRank: 1);
         StartOnMap(Driver);
         var thing = OnServer(player => player.World.Module<StarSystems>().Of(LowHarbour).First(thing => thing.res_id == FirstEvent));
         OnServer(_ => thing.task_id = Ambush);

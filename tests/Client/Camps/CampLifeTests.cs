@@ -76,13 +76,15 @@ public sealed class CampLifeTests : MapErrands
     {
         const int FirstEventTask = 1113;
         SettleInCamp();
+        IncClass.jumpMapAreaById(Tarn);
+        Driver.Run(3);
         SysWin.Instance!.goCity(null);
         Driver.Run(3);
         var task = task_config.GetObj(FirstEventTask);
         IncClass.gotoTask(task.Task_SortId, task.Tool, task.Id);
         Driver.WaitFor("Main/NearMapWin");
         Driver.Run(0.5);
-        Assert.True(IncClass.isShown(WinName.Map));
+        Assert.Equal((true, LowHarbour), (IncClass.isShown(WinName.Map), Common.mapAreaId));
         Assert.Contains(NearRows, row => row.dataVo.sort_id == MapItemSort.Event);
     }
 
@@ -201,7 +203,7 @@ public sealed class CampLifeTests : MapErrands
         var marks = Standing().Marks;
         Driver.OpenWindow<WorldCampWin>();
         Driver.Run(1);
-        Click("Main/WorldCampWin/AnchorCenter/shopBt");
+        Click("Main/WorldCampWin/AnchorCenter/shopBt", $"{Shop}/campShopBt{Haulers}");
         Click(Driver.Get(Shop).AllBelow<ItemWorldCampWinShopList>().First().Node.Find("buyBt")!);
         Assert.Equal(Figures.Whole(marks - camp_shop_config.GetObj(101).Price), Driver.Text($"{Shop}/campMoneyNumLab"));
         Assert.Contains("Left today: 4", Driver.Texts(Shop));
@@ -261,7 +263,7 @@ public sealed class CampLifeTests : MapErrands
         Windows.Close(WinName.TalkWin);
         Aim(city);
         SendFleet();
-        SkipUntil(player => Bounties(player).Count < 3, "the city to fall");
+        SkipUntil(player => Bounties(player).Exists(bounty => bounty.user_info is null), "the city to fall");
         Driver.Run(1);
         Assert.Equal(points + (isOutlaw ? 0 : Wanted.PointsPerAttack), Common.userVo.wanted_num);
     }

@@ -104,7 +104,8 @@ public sealed class OverlayTests : IDisposable
     [Fact]
     public void One_arrow_slides_all_functions_away_and_tells_of_their_news()
     {
-        var (away, back) = (driver.Get($"{Overlay}/AnchorBottomRight/arrowRightBt"), driver.Get($"{Overlay}/AnchorBottomRight/arrowLeftBt"));
+        var away = driver.Get($"{Overlay}/AnchorBottomRight/arrowRightBt");
+        var back = driver.Get($"{Overlay}/AnchorBottomRight/arrowLeftBt");
         var bag = driver.Get($"{Functions}/bagBt");
         Assert.Equal((true, true, false), (bag.IsShown, away.Active, back.Active));
 
@@ -233,7 +234,12 @@ public sealed class OverlayTests : IDisposable
         Common.unlockFun[FunId.isOpenForamtion] = false;
         Push(new recv_ref_fun_list { fun_list = [new() { fun_id = FunId.isOpenForamtion, state = 1 }] });
         Assert.Equal("Formations", driver.Text("Main/UnlockFunWin/nameLab"));
+
+        // What else there is to tell waits until then.
+        Push(new recv_ref_user_info { ref_list = [new() { key = "vip_lv", value = "3" }] });
+        Assert.False(Windows.IsOpen(WinName.VipUpgradeWin));
         driver.WaitUntil(() => !Windows.IsOpen(WinName.UnlockFunWin), "the end of the announcement");
+        driver.WaitFor("Main/VipUpgradeWin").Get<VipUpgradeWin>()!.closeWin();
 
         Push(new recv_ref_fun_list { fun_list = [new() { fun_id = FunId.isOpenForamtion, state = 1 }] });
         Assert.False(Windows.IsOpen(WinName.UnlockFunWin));

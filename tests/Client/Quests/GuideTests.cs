@@ -248,8 +248,17 @@ public sealed class GuideTests : IDisposable
     /// <summary>Lets the city grow until a feature is open, and has that one announced.</summary>
     private void Announce(unlock_fun_config feature)
     {
-        const int AllBuildingsStand = 8;
+        const int AllBuildingsStand = 8, CampSystem = 3;
         StartWithoutFilm(hasGuide: false);
+        if (FunId.IsOfCamps(feature.FunId))
+        {
+            driver.Server.Do(world =>
+            {
+                var player = world.Find(Common.userId)!;
+                world.Module<Cities>().Resettle(player, CampSystem);
+                SavedStates.Set(player, "camp", "Camp", (sbyte)1);
+            });
+        }
 
         // The guide does not take a player who has begun without it for a newcomer.
         Restart();
@@ -257,17 +266,10 @@ public sealed class GuideTests : IDisposable
         driver.Server.Do(world =>
         {
             var player = world.Find(Common.userId)!;
-            if (FunId.IsOfCamps(feature.FunId))
-            {
-                // What begins beyond the starter system is open to members of a league, too.
-                world.Module<Leagues>().Join(player, world.Module<Leagues>().All.First());
-            }
-
             world.Module<Buildings>().Fill(player, Math.Max(AllBuildingsStand, feature.BuildLv));
             player.Refetch(send_get_build_list.Id);
         });
         driver.Run(1);
-        Windows.Close(WinName.JoinLeagueGiftWin);
         Main.Open<UnlockFunWin>().initData(feature.FunId);
         driver.WaitUntil(() => NewGuideWin.Instance is not null, "the introduction");
     }

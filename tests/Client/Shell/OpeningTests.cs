@@ -66,8 +66,12 @@ public sealed class OpeningTests : IDisposable
         driver.Run(4);
         Assert.False(Windows.IsOpen(WinName.HelpWin));
 
+        // It would take the click of a player who is about to press something.
         driver.Press(Key.Escape);
-        driver.Run(2.5);
+        driver.PointerMoved(new(50, 50));
+        driver.Run(2.1);
+        Assert.False(Windows.IsOpen(WinName.HelpWin));
+        driver.Run(2.1);
         Assert.True(Windows.IsOpen(WinName.HelpWin));
 
         Windows.Close(WinName.HelpWin, WinName.RaidWin);

@@ -8,7 +8,7 @@ namespace Voidrim.Client;
 public sealed class BountyCard : Component
 {
     [Child("campNameLab")] private readonly Label campNameLab = null!;
-    [Child("tipsLab")] private readonly Node tipsLab = null!;
+    [Child("tipsLab")] private readonly Label tipsLab = null!;
     [Child("infoBox")] private readonly Node infoBox = null!;
     [Child("infoBox/userImg")] private readonly Sprite userImg = null!;
     [Child("infoBox/userName")] private readonly Label userName = null!;
@@ -22,7 +22,10 @@ public sealed class BountyCard : Component
     {
         campNameLab.Text = world_camp_config.GetObj(camp).Name;
         infoBox.Active = bounty?.user_info is not null;
-        tipsLab.Active = bounty?.user_info is null;
+        tipsLab.Node.Active = bounty?.user_info is null;
+        tipsLab.Text = Game.WordsOf(bounty is null
+            ? "@Nobody has a price on their head today. Ask again tomorrow."
+            : "@You have earned today's bounty. Ask again tomorrow.");
         if (bounty?.user_info is not { } user)
         {
             return;

@@ -13,12 +13,12 @@ public sealed class ItemWorldCampWinShopList : Component
     [Child("lockLab")] private readonly Label lockLab = null!;
     [Child("tipsLab")] private readonly Node tipsLab = null!;
     [Child("buyBt")] private readonly Button buyBt = null!;
-    [Child("buyBt/priceNumLab")] private readonly Label priceNumLab = null!;
+    [Child("buyBt/priceNumLab")] private readonly Price priceNumLab = null!;
     [Child("buyBt/priceNumLab/moneyIconImg")] private readonly Sprite moneyIconImg = null!;
 
     public void initData(proto_shop_info ware, proto_world_camp_info camp, int nowCampMoney)
     {
-        var (isLocked, isShort) = (camp.good_num < ware.timer_num, nowCampMoney < ware.price);
+        var isLocked = camp.good_num < ware.timer_num;
         itemGoods.initData(ware.goods_info ?? new());
         nameLab.Text = itemGoods.goodsVo._name;
         buyNumLab.Text = IncClass.Inter(Say.CampShopLeftToday, ware.num);
@@ -26,12 +26,12 @@ public sealed class ItemWorldCampWinShopList : Component
             Say.Fame, world_camp_status_config.NeededFor(camp.world_camp_id, ware.timer_num)?.Name ?? Figures.Whole(ware.timer_num));
         lockLab.Node.Active = isLocked;
         buyNumLab.Node.Active = !isLocked;
-        priceNumLab.Text = Figures.Whole(ware.price);
-        priceNumLab.Colour = isShort ? ColorType.RedColor : ColorType.NoColor;
+        priceNumLab.Purse = () => nowCampMoney;
+        priceNumLab.Amount = ware.price;
         moneyIconImg.PictureName = $"CampMoney{camp.world_camp_id}";
         buyBt.Node.Active = ware.num > 0;
         tipsLab.Active = ware.num < 1;
-        buyBt.Disabled = isLocked || isShort;
+        buyBt.Disabled = isLocked || priceNumLab.IsShort;
         buyBt.Click = _ => Net.send(new send_buy_world_shop { id = ware.id, num = 1, world_camp_id = camp.world_camp_id });
     }
 }

@@ -55,6 +55,22 @@ public sealed partial class WorldCampWin : BaseUI, IServerWindow
         }
     }
 
+    /// <param name="campId">0 for who has chosen none.</param>
+    public void MarkOwnCamp(int campId)
+    {
+        foreach (var (index, box) in campBoxes.Index())
+        {
+            var isOwn = index + 1 == campId;
+            box.PictureName = isOwn ? "CardChosen" : "Card";
+            box.Node.Find("ownBox")!.Active = isOwn;
+        }
+
+        if (campId > 0)
+        {
+            shopTabs.Choose(campId - 1);
+        }
+    }
+
     protected override void OnCreate()
     {
         base.OnCreate();

@@ -111,7 +111,7 @@ public sealed class FortressInfoWin : TargetWindow, IServerWindow
     {
         if (infoVo.max_army_exp < 1)
         {
-            lvBox.Show(0, 0, IsAtWar ? IncClass.Inter(Say.MaxLevel, infoVo.army_lv) : "");
+            lvBox.Show(0, 0, IsAtWar ? IncClass.Inter(Say.MaxLevel, infoVo.army_lv) : "–");
         }
         else if (infoVo.now_army_exp++ < infoVo.max_army_exp)
         {
@@ -124,7 +124,7 @@ public sealed class FortressInfoWin : TargetWindow, IServerWindow
 
         if (!IsAtWar)
         {
-            armyBox.Show(0, 0, "");
+            armyBox.Show(0, 0, "–");
         }
         else if (infoVo.last_army_time-- > 0)
         {

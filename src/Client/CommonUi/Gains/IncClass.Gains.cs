@@ -4,10 +4,34 @@ using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
-/// <summary>Showing what the player has got. Ships and captains have a card each, one after the other; all else flies up.</summary>
+/// <summary>
+/// Showing what the player has got, and telling news. Ships and captains have a card each, all other goods fly up. What takes the screen
+/// by itself comes one after the other.
+/// </summary>
 public static partial class IncClass
 {
-    private static bool IsCardOpen => Windows.IsOpen(WinName.NewItemWin) || Windows.IsOpen(WinName.NewHeroWin);
+    /// <summary>What the player is shown without having asked for it.</summary>
+    private static readonly string[] Announcements =
+    [
+        WinName.NewItemWin, WinName.NewHeroWin, WinName.UnlockFunWin, WinName.VipUpgradeWin, WinName.JoinLeagueGiftWin, WinName.TalkWin,
+    ];
+
+    private static bool IsAnnouncing => Array.Exists(Announcements, Windows.IsOpen);
+
+    internal static bool IsAnnouncement(string window) => Announcements.Contains(window);
+
+    /// <summary>Opens an announcement, or lets it wait until the one on the screen has been put away.</summary>
+    internal static void announce(Action open)
+    {
+        if (IsAnnouncing)
+        {
+            Common.newsList.Add(open);
+        }
+        else
+        {
+            open();
+        }
+    }
 
     /// <summary>Whether a gain has a card of its own.</summary>
     internal static bool HasCard(Goods goods) => goods._goodsSortId == GoodsSort.Hero && goods._rank >= CaptainRules.Rare;
@@ -18,7 +42,7 @@ public static partial class IncClass
         {
             SysWin.Instance?.showGain(goodsVo);
         }
-        else if (IsCardOpen)
+        else if (IsAnnouncing)
         {
             Common.newHeroList.Add(goodsVo);
         }
@@ -32,7 +56,7 @@ public static partial class IncClass
     /// <summary>The same for a captain who has just been recruited, whose card can tell more.</summary>
     public static void showNewHero(proto_hero_info hero)
     {
-        if (hero.hero_rank < CaptainRules.Rare || IsCardOpen)
+        if (hero.hero_rank < CaptainRules.Rare || IsAnnouncing)
         {
             var goods = getGoodsVo(GoodsSort.Hero, hero.hero_id);
             goods._num = 1;
@@ -46,7 +70,7 @@ public static partial class IncClass
 
     public static void showNewItemWin(string name, string pic, int rigTypeId)
     {
-        if (IsCardOpen)
+        if (IsAnnouncing)
         {
             Common.newRigList.Add($"{name}|{pic}|{rigTypeId}");
             return;
@@ -64,9 +88,14 @@ public static partial class IncClass
         Main.Open<HeroWin>();
     }
 
-    /// <summary>Shows the next card that waits: captains first.</summary>
+    /// <summary>Shows the next announcement that waits: captains first, then ships.</summary>
     internal static void showNextCard()
     {
+        if (IsAnnouncing)
+        {
+            return;
+        }
+
         if (Common.newHeroList is [var hero, ..])
         {
             Common.newHeroList.RemoveAt(0);
@@ -76,6 +105,12 @@ public static partial class IncClass
         {
             Common.newRigList.RemoveAt(0);
             showNewItemWin(name, pic, int.Parse(type));
+        }
+        else if (Common.newsList is [var news, ..])
+        {
+            Common.newsList.RemoveAt(0);
+            news();
+            showNextCard();
         }
     }
 }

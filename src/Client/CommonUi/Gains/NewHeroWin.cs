@@ -33,12 +33,6 @@ public sealed class NewHeroWin : PrizeCard
         Node.Find("clickBox")!.Get<TouchArea>()!.Click = clickCloseWin;
     }
 
-    protected override void OnDestroy()
-    {
-        base.OnDestroy();
-        Stage.Post(IncClass.showNextCard);
-    }
-
     private void Show(string name, string pic, int rank, string story)
     {
         heroName.Text = name;

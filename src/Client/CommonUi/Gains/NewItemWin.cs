@@ -56,12 +56,6 @@ public sealed class NewItemWin : PrizeCard
         clickBox.Click = clickCloseWin;
     }
 
-    protected override void OnDestroy()
-    {
-        base.OnDestroy();
-        Stage.Post(IncClass.showNextCard);
-    }
-
     /// <summary>The ship drifts on slowly.</summary>
     protected override void Arrived(Node thing) => thing.MoveTo(thing.Position + Drift, DriftSeconds, Ease.SineInOut).PingPong();
 

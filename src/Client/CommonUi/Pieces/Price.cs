@@ -14,6 +14,9 @@ public sealed class Price : Component
     /// <summary>The currency, one of <see cref="GoodsSort"/>.</summary>
     public sbyte Sort { get; set; } = GoodsSort.Money;
 
+    /// <summary>Tells what there is to pay with, if the price isn't paid from the player's own record.</summary>
+    public Func<int>? Purse { get; set; }
+
     /// <summary>What costs nothing of this currency does not show it.</summary>
     public bool HidesZero { get; set; }
 
@@ -35,13 +38,15 @@ public sealed class Price : Component
     }
 
     /// <summary>The player can't pay it.</summary>
-    public bool IsShort => IncClass.getMoney(Sort) < amount;
+    public bool IsShort => Held < amount;
+
+    private int Held => Purse?.Invoke() ?? IncClass.getMoney(Sort);
 
     protected override void OnCreate() => label = Node.GetOrAdd<Label>();
 
     protected override void OnFrame()
     {
-        var now = IncClass.getMoney(Sort);
+        var now = Held;
         if (now != held)
         {
             held = now;

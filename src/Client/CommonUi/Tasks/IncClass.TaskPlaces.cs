@@ -183,6 +183,11 @@ public static partial class IncClass
         {
             autoOpenWin();
         }
+        else if (Common.autoOpenWin == WinName.NearMapWin && Common.mapAreaId != Common.userVo.my_area_id)
+        {
+            // Near the player's own city, wherever he has looked last. The map opens the window when it has come.
+            jumpMapAreaById(Common.userVo.my_area_id);
+        }
         else if (Common.autoOpenWin is WinName.StarExplorationWin or WinName.NearMapWin && !isShown(WinName.Map))
         {
             if (!openMap())

@@ -210,6 +210,8 @@ public sealed partial class WarWin : BaseUI, IServerWindow, IRefreshable
             Windows.Refresh(WinName.DefensSettingWin);
         }
 
+        // The rally that the fleet joins offers no place any more.
+        Windows.Refresh(WinName.BattleListWin);
         if (Windows.IsOpen(WinName.MineWin))
         {
             Net.send(new send_map_res_data_get_mine_info { map_id = Common.battleMapId });

@@ -160,7 +160,7 @@ public sealed partial class CivilizationWin : BaseUI, IServerWindow
 
     private void singleUp(Node go) => Offer(
         [
-            (Say.YouAreInNoLeague, LeagueId == 0), (Say.YourExperienceFull, Common.userVo.exp >= Common.userVo.exp_max),
+            (Say.BelongToNoLeague, LeagueId == 0), (Say.YourExperienceFull, Common.userVo.exp >= Common.userVo.exp_max),
             (Say.YourFleetsHome, _isMyFree),
             (Say.NobodyInExile, !map_area_config.GetObj(Common.userVo.my_area_id).IsExile),
         ],

@@ -11,9 +11,9 @@ public sealed class ItemLeagueShopList : Component
     [Child("goodsName")] private readonly Label goodsName = null!;
     [Child("numLab")] private readonly Label numLab = null!;
     [Child("buyBt")] private readonly Button buyBt = null!;
-    [Child("buyBt/costLeagueMoney")] private readonly Label costLeagueMoney = null!;
+    [Child("buyBt/costLeagueMoney")] private readonly Price costLeagueMoney = null!;
     [Child("exchangeBt")] private readonly Button exchangeBt = null!;
-    [Child("exchangeBt/costLeagueHonor")] private readonly Label costLeagueHonor = null!;
+    [Child("exchangeBt/costLeagueHonor")] private readonly Price costLeagueHonor = null!;
     [Child("soldOutLab")] private readonly Node soldOutLab = null!;
 
     public proto_shop_info dataVo { get; private set; } = new();
@@ -38,11 +38,16 @@ public sealed class ItemLeagueShopList : Component
         itemGoods.initData(goodsVo);
         goodsName.Text = IncClass.rankColor(goodsVo._name, goodsVo._rank);
         numLab.Text = isEffect ? IncClass.Inter(Say.ForAllMembers) : IncClass.Inter(Say.InStock, offer.num);
-        costLeagueMoney.Text = costLeagueHonor.Text = Figures.Whole(offer.price);
+        costLeagueMoney.Amount = costLeagueHonor.Amount = offer.price;
         buyBt.Node.Active = offer.num > 0 && isEffect;
         exchangeBt.Node.Active = offer.num > 0 && !isEffect;
         soldOutLab.Active = offer.num < 1;
     }
 
-    protected override void OnCreate() => buyBt.Click = exchangeBt.Click = _ => LeagueWin.Instance?.showBuyInfo(this);
+    protected override void OnCreate()
+    {
+        costLeagueMoney.Purse = static () => LeagueWin.Instance?.Treasury ?? 0;
+        costLeagueHonor.Purse = static () => Common.userVo.guild_honor;
+        buyBt.Click = exchangeBt.Click = _ => LeagueWin.Instance?.showBuyInfo(this);
+    }
 }

@@ -10,6 +10,7 @@ public sealed partial class LeagueWin
     private const string Shop = "AnchorCenter/leagueShopBox", Wages = "AnchorTop/wagesBox";
 
     [Child($"{Wages}/allWagesBox")] private readonly WageFigures allWagesBox = null!;
+    [Child($"{Wages}/myHonourLab")] private readonly Label myHonourLab = null!;
     [Child($"{Wages}/tipsLab")] private readonly Node noWagesLab = null!;
     [Child($"{Wages}/memberBox/memberListBox/memberListGridBox/memberList")]
     private readonly Grid<ItemLeagueWinWagesBoxMemberList> wagesList = null!;
@@ -24,6 +25,9 @@ public sealed partial class LeagueWin
     [Child("AnchorCenter/recordBox/noteCutBox/noteCutGridListBox")] private readonly ScrollView recordView = null!;
     [Child("AnchorCenter/recordBox/noteCutBox/noteCutGridListBox/noteInfo")] private readonly DatedLines noteInfo = null!;
 
+    /// <summary>What the league can spend.</summary>
+    public int Treasury => myLeagueInfoVo?.now_league_money ?? 0;
+
     public void showBuyInfo(ItemLeagueShopList row)
     {
         var offer = row.dataVo;
@@ -34,7 +38,7 @@ public sealed partial class LeagueWin
         }
         else
         {
-            buyInfoBox.Show(row.goodsVo, offer, () => myLeagueInfoVo?.now_league_money ?? 0, Say.LeagueMoneyShort,
+            buyInfoBox.Show(row.goodsVo, offer, () => Treasury, Say.LeagueMoneyShort,
                 num => Net.send(new send_guild_buy_shop { id = offer.id, num = num }));
         }
     }
@@ -48,6 +52,7 @@ public sealed partial class LeagueWin
     private void showWagesBox()
     {
         allWagesBox.Show(myLeagueInfoVo!.goods_list_guild);
+        myHonourLab.Text = Figures.Whole(FindMember(Common.userId)?.guild_honor ?? 0);
         var earners = myLeagueInfoVo.member_list.Where(member => guild_honor_config.Of(member.guild_honor)?.Lv > 0);
         wagesList.Fill(earners.OrderByDescending(member => member.user_id == Common.userId), (row, member) => row.initData(member));
     }

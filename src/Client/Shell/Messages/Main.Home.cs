@@ -10,7 +10,7 @@ public sealed partial class Main
         var (left, reached) = (map_area_config.GetObj(from), map_area_config.GetObj(to));
         if (to != from && from >= 1)
         {
-            IncClass.tipTalkWin(IncClass.Inter(Say.CityArrived, reached.Name));
+            IncClass.announce(() => IncClass.tipTalkWin(IncClass.Inter(Say.CityArrived, reached.Name)));
             if (Windows.IsOpen(WinName.CivilizationMapWin))
             {
                 Windows.Close(WinName.CivilizationMapWin);

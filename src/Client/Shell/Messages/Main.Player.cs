@@ -65,13 +65,13 @@ public sealed partial class Main
         return fun;
     }
 
-    private static void OfferLeagueGift()
+    private static void OfferLeagueGift() => IncClass.announce(() =>
     {
         if (Common.userVo.special_task_list.Exists(task => task is { task_id: task_config.JoinLeague, is_finish: true }))
         {
             Open<JoinLeagueGiftWin>();
         }
-    }
+    });
 
     private static void refreshWin(bool __isRefresh, bool __isRefreshMapItem)
     {
@@ -122,7 +122,7 @@ public sealed partial class Main
 
         if (now is short level && change.key == "vip_lv" && level > (short)old)
         {
-            Open<VipUpgradeWin>().initData((short)old, level);
+            IncClass.announce(() => Open<VipUpgradeWin>().initData((short)old, level));
         }
 
         property.SetValue(Common.userVo, now);
@@ -169,6 +169,9 @@ public sealed partial class Main
                 break;
             case "system_time":
                 Common.systemTime = IncClass.LiunxTimeToDateTime(long.Parse(change.value, CultureInfo.InvariantCulture));
+                break;
+            case "world_camp_id":
+                WorldCampWin.Instance?.MarkOwnCamp(int.Parse(change.value, CultureInfo.InvariantCulture));
                 break;
             case "battle_over":
                 Windows.Refresh(WinName.BattleListWin);

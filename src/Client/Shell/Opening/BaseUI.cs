@@ -27,6 +27,7 @@ public abstract partial class BaseUI : WindowBase
 
     private Node? backdrop;
     private bool? leavesMargins;
+    private Vector2 pointerAt;
 
     /// <summary>The player must not put it away now: Escape leaves it alone.</summary>
     public virtual bool IsLocked => false;
@@ -109,6 +110,7 @@ public abstract partial class BaseUI : WindowBase
 
         IncClass.getUnlockFunList();
         IncClass.refreshRedPoint();
+        pointerAt = Stage.Input.Position;
         Later(SecondsToLook, ShowFirstHelp);
     }
 
@@ -117,6 +119,10 @@ public abstract partial class BaseUI : WindowBase
         Stage.Resized -= FitScreen;
         EndBackdrop();
         base.OnDestroy();
+        if (IncClass.IsAnnouncement(Name))
+        {
+            Stage.Post(IncClass.showNextCard);
+        }
     }
 
     private void EndBackdrop()
@@ -145,9 +151,12 @@ public abstract partial class BaseUI : WindowBase
             return;
         }
 
-        if (Node.Parent!.Children.Any(other => other.Order > Node.Order && other.Get<BaseUI>() is { IsShown: true, CoversScreen: true }))
+        var isCovered = Node.Parent!.Children
+            .Any(other => other.Order > Node.Order && other.Get<BaseUI>() is { IsShown: true, CoversScreen: true });
+        if (isCovered || Stage.Input.Position != pointerAt)
         {
-            // The player is busy in another window, from which he comes back.
+            // The player is busy in another window, from which he comes back, or about to press something in this one.
+            pointerAt = Stage.Input.Position;
             Later(SecondsToLook, ShowFirstHelp);
             return;
         }

@@ -15,6 +15,7 @@ public static partial class Common
         unlockFun.Clear();
         newRigList.Clear();
         newHeroList.Clear();
+        newsList.Clear();
         funList.Clear();
         redTipList.Clear();
         activeList.Clear();

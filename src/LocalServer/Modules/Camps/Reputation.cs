@@ -50,10 +50,18 @@ public sealed class Reputation : Module
         _ => null,
     };
 
-    public recv_get_world_camp_info_list Handle(Player player, send_get_world_camp_info_list request) => new()
+    public recv_get_world_camp_info_list Handle(Player player, send_get_world_camp_info_list request)
     {
-        world_camp_list = [.. CampIds.Select(camp => new proto_world_camp_info { world_camp_id = camp, good_num = FameOf(player, camp) })],
-    };
+        // The list has no room for it.
+        player.Push(new recv_ref_user_info { ref_list = [new() { key = "world_camp_id", value = $"{player.Get<CampState>().Camp}" }] });
+        return new()
+        {
+            world_camp_list =
+            [
+                .. CampIds.Select(camp => new proto_world_camp_info { world_camp_id = camp, good_num = FameOf(player, camp) }),
+            ],
+        };
+    }
 
     public recv_world_camp_shop_list Handle(Player player, send_world_camp_shop_list request) => new()
     {

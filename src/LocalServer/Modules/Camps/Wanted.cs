@@ -14,6 +14,10 @@ public sealed class Wanted : Module
     private const int OutlawPoints = 50;
 
     private const int PointsPerDay = 10, PointsPerPardon = 20, PardonsPerDay = 3, MostListed = 50;
+
+    /// <summary>Stands in place of the commander whose bounty the player has got.</summary>
+    private const long Paid = 0;
+
     private const int BountyMarks = 150, BountyFame = 200;
 
     private static int PardonPrice => price_config.Of("Pardon");
@@ -109,8 +113,8 @@ public sealed class Wanted : Module
         user_list =
         [
             .. from bounty in BountiesOf(player)
-               let outlaw = World.Find(bounty.Value)!
-               select new proto_world_camp_user_info
+               let outlaw = World.Find(bounty.Value)
+               select outlaw is null ? new proto_world_camp_user_info { world_camp_id = (sbyte)bounty.Key } : new()
                {
                    world_camp_id = (sbyte)bounty.Key, user_info = RecordOf(outlaw, MapBattles.PowerToTake(outlaw)),
                    world_camp_money = BountyMarks, world_camp_good_num = BountyFame,
@@ -138,7 +142,7 @@ public sealed class Wanted : Module
             if (World.Find(fleet.UserId) is { IsCommander: false } hunter
                 && BountiesOf(hunter).FirstOrDefault(bounty => World.Find(bounty.Value) == owner).Key is > 0 and var camp)
             {
-                BountiesOf(hunter).Remove(camp);
+                BountiesOf(hunter)[camp] = Paid;
                 fleet.Loot.AddRange([new(Reputation.MarksOf(camp), 0, BountyMarks), new(GoodsSort.Fame, camp, BountyFame)]);
                 hunter.Tell(Say.BountyPaid);
             }
@@ -190,6 +194,6 @@ internal sealed class WantedToday : DailyState
 {
     public int Pardons { get; set; }
 
-    /// <summary>By camp: the commander whom it wants beaten. Null until they are named.</summary>
+    /// <summary>By camp: the commander whom it wants beaten, or 0 once it has paid. Null until they are named.</summary>
     public Dictionary<int, long>? Bounties { get; set; }
 }

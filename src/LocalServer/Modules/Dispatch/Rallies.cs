@@ -216,6 +216,7 @@ public sealed partial class Rallies : Module
             }
             else
             {
+                player.Tell(Say.RallyGone);
                 Dismiss(player, fleet);
             }
         }
