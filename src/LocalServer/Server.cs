@@ -31,7 +31,7 @@ public sealed class Server : IDisposable
         Updates = new TableUpdates(settings.Folder is null ? null : Path.Combine(settings.Folder, "updates"));
         Clock = new WorldClock(settings.StartTime, settings.SystemClock, Run);
         Accounts = new AccountBook(
-            Files.Load<List<Account>>("accounts", Account.AreWhole) ?? [],
+            Files.Load<List<Account>>("accounts") ?? [],
             new Codes(Clock, settings.Deliver ?? Files.Deliver),
             settings.PasswordRounds);
         saver = new Saver(this);
@@ -176,7 +176,7 @@ public sealed class Server : IDisposable
         SavedWorld? saved;
         try
         {
-            saved = Files.Load<SavedWorld>($"world-{serverId}", world => world.IsWhole);
+            saved = Files.Load<SavedWorld>($"world-{serverId}", world => world.FindFault());
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

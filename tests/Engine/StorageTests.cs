@@ -6,6 +6,8 @@ namespace Voidrim.Engine.Tests;
 
 public sealed class StorageTests : IDisposable
 {
+    private const UnixFileMode OwnerOnly = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+
     private readonly string folder = Directory.CreateTempSubdirectory("voidrim").FullName;
 
     private string File => Path.Combine(folder, "preferences");
@@ -122,10 +124,6 @@ public sealed class StorageTests : IDisposable
             // The store has its own file open.
             using var reader = new StreamReader(new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite));
             Assert.DoesNotContain("horse", reader.ReadToEnd());
-            if (!OperatingSystem.IsWindows() && Path.GetFileName(path) == "key")
-            {
-                Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, System.IO.File.GetUnixFileMode(path));
-            }
         }
     }
 
@@ -191,13 +189,26 @@ public sealed class StorageTests : IDisposable
             store.Set("PrePassword", "correct horse");
         }
 
-        Array.ForEach(emptied.Split(' '), name => System.IO.File.WriteAllText(Path.Combine(folder, name), ""));
+        foreach (var path in emptied.Split(' ').Select(name => Path.Combine(folder, name)))
+        {
+            System.IO.File.Delete(path);
+            System.IO.File.WriteAllText(path, "");
+        }
+
+        if (!OperatingSystem.IsWindows())
+        {
+            // As a copy from elsewhere may be.
+            System.IO.File.SetUnixFileMode(Path.Combine(folder, "secrets"), OwnerOnly | UnixFileMode.OtherRead);
+        }
+
         using var again = new SecretStore(folder);
         var isLost = false;
         again.Lost += () => isLost = true;
         Assert.Equal(isKept ? "correct horse" : "", again.Get("PrePassword"));
         Assert.Equal(!isKept, isLost);
         Assert.Equal(!isKept, System.IO.File.Exists(Path.Combine(folder, "secrets.broken-1")));
+        Assert.All(Directory.GetFiles(folder), path => Assert.True(OperatingSystem.IsWindows()
+            || System.IO.File.GetUnixFileMode(path) == OwnerOnly, $"Others can read {path}"));
         again.Set("PrePassword", "new horse");
         Assert.Equal("new horse", again.Get("PrePassword"));
     }

@@ -250,7 +250,7 @@ public sealed class GameDriver : StageDriver
         settings ??= new() { IsPlayground = true };
         Server = Server.Start(settings with
         {
-            StartTime = settings.StartTime ?? Noon, PasswordRounds = 1, Log = NoteFault,
+            StartTime = settings.StartTime ?? Noon, PasswordRounds = Math.Min(settings.PasswordRounds, 1), Log = NoteFault,
             Answered = answer => Answered?.Invoke(answer),
         });
         Settings.Current = new Settings

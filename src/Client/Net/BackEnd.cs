@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Text.Json;
 using Voidrim.Engine;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
@@ -43,6 +44,10 @@ public static class BackEnd
     /// <summary>Several pages answer with a bare number: 0 for success, or the number of the text that tells why not.</summary>
     public static int? NumberOf(WebAnswer answer) =>
         answer.Error is null && int.TryParse(answer.Body, CultureInfo.InvariantCulture, out var number) ? number : null;
+
+    /// <summary>The text for an answer that is none.</summary>
+    /// <param name="silence">Tells that nobody was reached.</param>
+    public static int FailureOf(WebAnswer answer, int silence) => answer.IsServerFault ? Say.ServerFailed : silence;
 
     /// <summary>A value of an answer; null if the answer does not speak of it. Numbers come with or without quotes.</summary>
     public static string? TextOf(JsonElement answer, string key) =>

@@ -38,7 +38,7 @@ public static class PrivateFile
     public static void SetAside(string path)
     {
         var aside = Enumerable.Range(1, int.MaxValue).Select(number => $"{path}.broken-{number}").First(name => !File.Exists(name));
-        File.Copy(path, aside);
+        Replace(aside, Read(path));
         Log.Warn($"{Path.GetFileName(path)} is damaged and is kept as {Path.GetFileName(aside)}");
     }
 }

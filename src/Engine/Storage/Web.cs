@@ -1,7 +1,10 @@
+using System.Net;
+
 namespace Voidrim.Engine;
 
 /// <summary>An answer to a GET: either a body or the reason why there is none.</summary>
-public readonly record struct WebAnswer(string Body, string? Error);
+/// <param name="IsServerFault">The server was reached, but failed.</param>
+public readonly record struct WebAnswer(string Body, string? Error, bool IsServerFault = false);
 
 /// <summary>GET requests, many at a time. Addresses may hold secrets: they are never logged.</summary>
 public static class Web
@@ -39,7 +42,8 @@ public static class Web
             var body = await response.Content.ReadAsStringAsync(patience.Token).ConfigureAwait(false);
             return response.IsSuccessStatusCode
                 ? new WebAnswer(body, null)
-                : new WebAnswer("", $"{(int)response.StatusCode} {response.ReasonPhrase}");
+                : new WebAnswer(
+                    "", $"{(int)response.StatusCode} {response.ReasonPhrase}", response.StatusCode >= HttpStatusCode.InternalServerError);
         }
         catch (OperationCanceledException)
         {

@@ -34,11 +34,6 @@ internal sealed class Account
     /// <summary>The last news that the player was shown.</summary>
     public int SeenNews { get; set; }
 
-    /// <summary>A damaged file may lack what no account can do without.</summary>
-    public static bool AreWhole(List<Account> accounts) =>
-        accounts.TrueForAll(account =>
-            account is { OpenId: not null, Name: not null, Passwords: not null } && !account.Passwords.Contains(null!));
-
     public int OnlineToday(WorldClock clock) => OnlineDay == clock.Today ? OnlineTime : 0;
 
     /// <summary>Takes the client's count for today, which only grows.</summary>

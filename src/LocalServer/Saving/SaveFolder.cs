@@ -9,9 +9,10 @@ namespace Voidrim.LocalServer;
 internal sealed class SaveFolder : IDisposable
 {
     private const string Backup = ".backup";
+    private const UnixFileMode OwnerOnly = UnixFileMode.UserRead | UnixFileMode.UserWrite;
 
     /// <summary>A file without a field that it needs is damaged, like one that is cut off.</summary>
-    private static readonly JsonSerializerOptions Strict = new(States.Json) { RespectRequiredConstructorParameters = true };
+    private static readonly JsonSerializerOptions Strict = new(SaveReading.Whole) { RespectRequiredConstructorParameters = true };
 
     private readonly ServerSettings settings;
     private readonly FileStream? claim;
@@ -38,7 +39,10 @@ internal sealed class SaveFolder : IDisposable
     /// <summary>
     /// The file's content, else its backup's; null if there is neither. Damaged files are set aside, and the player is told.
     /// </summary>
-    public T? Load<T>(string name, Predicate<T> isWhole)
+    /// <param name="findFault">
+    /// What is wrong with the parts of a file that can be read as such, or null. It counts only if the backup is better.
+    /// </param>
+    public T? Load<T>(string name, Func<T, string?>? findFault = null)
         where T : class
     {
         if (!Has(name))
@@ -47,14 +51,28 @@ internal sealed class SaveFolder : IDisposable
         }
 
         var path = PathOf(name);
-        if (Read(path, isWhole) is { } content)
+        var isMissing = !File.Exists(path);
+        var own = Read<T>(path);
+        var fault = own is null ? null : findFault?.Invoke(own);
+        if (own is not null && fault is null)
         {
-            return content;
+            return own;
         }
 
-        var restored = Read(path + Backup, isWhole);
-        Tell(restored is null ? SaveNotice.Damaged : SaveNotice.Restored);
-        return restored;
+        var backup = Read<T>(path + Backup);
+        if (own is not null && (backup is null || findFault!(backup) is not null))
+        {
+            settings.Log($"{name} is damaged, and so is its backup: {fault}");
+            return own;
+        }
+
+        if (own is not null)
+        {
+            SetAside(path, fault!);
+        }
+
+        Tell(backup is null ? SaveNotice.Damaged : isMissing ? SaveNotice.Missing : SaveNotice.Restored);
+        return backup;
     }
 
     public bool Has(string name) => IsOpen && (File.Exists(PathOf(name)) || File.Exists(PathOf(name) + Backup));
@@ -130,15 +148,18 @@ internal sealed class SaveFolder : IDisposable
     private static FileStream Create(string path, FileMode mode)
     {
         var options = new FileStreamOptions { Mode = mode, Access = FileAccess.Write, BufferSize = 1 << 16 };
-        if (!OperatingSystem.IsWindows())
+        if (OperatingSystem.IsWindows())
         {
-            options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+            return new FileStream(path, options);
         }
 
-        return new FileStream(path, options);
+        options.UnixCreateMode = OwnerOnly;
+        var file = new FileStream(path, options);
+        File.SetUnixFileMode(file.SafeFileHandle, OwnerOnly);
+        return file;
     }
 
-    private T? Read<T>(string path, Predicate<T> isWhole)
+    private T? Read<T>(string path)
         where T : class
     {
         if (!File.Exists(path))
@@ -148,17 +169,25 @@ internal sealed class SaveFolder : IDisposable
 
         try
         {
-            return JsonSerializer.Deserialize<T>(File.ReadAllBytes(path), Strict) is { } content && isWhole(content)
-                ? content
-                : throw new JsonException("A part of it is missing.");
+            return JsonSerializer.Deserialize<T>(File.ReadAllBytes(path), Strict) ?? throw new JsonException("It holds nothing.");
         }
         catch (JsonException error)
         {
-            var aside = Enumerable.Range(1, int.MaxValue).Select(number => $"{path}.broken-{number}").First(name => !File.Exists(name));
-            File.Move(path, aside);
-            settings.Log($"{Path.GetFileName(path)} cannot be read and is kept as {Path.GetFileName(aside)}: {error.Message}");
+            SetAside(path, error.Message);
             return null;
         }
+    }
+
+    private void SetAside(string path, string reason)
+    {
+        var aside = Enumerable.Range(1, int.MaxValue).Select(number => $"{path}.broken-{number}").First(name => !File.Exists(name));
+        File.Move(path, aside);
+        if (!OperatingSystem.IsWindows())
+        {
+            File.SetUnixFileMode(aside, OwnerOnly);
+        }
+
+        settings.Log($"{Path.GetFileName(path)} cannot be read and is kept as {Path.GetFileName(aside)}: {reason}");
     }
 
     private string PathOf(string name) => Path.Combine(settings.Folder!, name + ".json");

@@ -8,6 +8,9 @@ public enum SaveNotice
     /// <summary>A file was damaged, and its backup has been loaded.</summary>
     Restored = Say.SaveRestored,
 
+    /// <summary>A file was gone, and its backup has been loaded.</summary>
+    Missing = Say.SaveMissing,
+
     /// <summary>A file and its backup were damaged. Both have been set aside.</summary>
     Damaged = Say.SaveDamaged,
 

@@ -10,7 +10,13 @@ public sealed class SavedAttribute(string key) : Attribute
 {
     private static readonly ConcurrentDictionary<Type, string> Keys = new() { [typeof(proto_user_info)] = "info" };
 
+    private static readonly Lazy<Dictionary<string, Type>> Classes = new(() => typeof(SavedAttribute).Assembly.GetTypes()
+        .Where(type => type.IsDefined(typeof(SavedAttribute))).Append(typeof(proto_user_info)).ToDictionary(KeyOf));
+
     public string Key => key;
+
+    /// <summary>Null if a save has it from another version.</summary>
+    internal static Type? ClassOf(string key) => Classes.Value.GetValueOrDefault(key);
 
     internal static string KeyOf(Type type) => Keys.GetOrAdd(type, static type =>
         type.GetCustomAttribute<SavedAttribute>()?.Key

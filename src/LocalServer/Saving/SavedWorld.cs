@@ -1,5 +1,4 @@
 using System.Text.Json;
-using System.Text.Json.Serialization;
 
 namespace Voidrim.LocalServer;
 
@@ -22,10 +21,11 @@ internal sealed record SavedWorld(Dictionary<string, JsonElement> States, List<S
         ["Voidrim.LocalServer.SuppliesState"] = "supplies",
     };
 
-    /// <summary>A damaged file may lack what no world can do without.</summary>
-    [JsonIgnore]
-    public bool IsWhole =>
-        States is not null && Players is not null && Players.TrueForAll(player => player is { OpenId: not null, States: not null });
+    /// <summary>Why the file can't be read whole; null if it can. One of a newer version is left alone.</summary>
+    public string? FindFault() => Version > CurrentVersion
+        ? null
+        : Players.Select(player => player.States).Prepend(States).AsParallel().SelectMany(WithCurrentKeys)
+            .Select(state => SaveReading.FaultOf(state.Key, state.Value)).FirstOrDefault(fault => fault is not null);
 
     public Dictionary<string, JsonElement> WithCurrentKeys(Dictionary<string, JsonElement> states) =>
         Version > 1 ? states : states.ToDictionary(state => KeysByClass.GetValueOrDefault(state.Key, state.Key), state => state.Value);

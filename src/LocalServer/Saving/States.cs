@@ -1,7 +1,6 @@
 using System.Buffers;
 using System.Text.Encodings.Web;
 using System.Text.Json;
-using System.Text.Json.Serialization;
 
 namespace Voidrim.LocalServer;
 
@@ -15,8 +14,6 @@ internal sealed class States(World world, Dictionary<string, JsonElement>? loade
     {
         IncludeFields = true, Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
     };
-
-    private static readonly JsonSerializerOptions Exact = new(Json) { UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow };
 
     private readonly Dictionary<string,
         StateJson> saved = loaded?.ToDictionary(entry => entry.Key, entry => new StateJson(entry.Key, entry.Value)) ?? [];
@@ -103,9 +100,10 @@ internal sealed class States(World world, Dictionary<string, JsonElement>? loade
     {
         try
         {
-            (state, problem) = (JsonSerializer.Deserialize<T>(json.Bytes, options), null);
+            state = JsonSerializer.Deserialize<T>(json.Bytes, options);
+            problem = state is null ? "It holds nothing." : null;
         }
-        catch (Exception error) when (error is JsonException or NotSupportedException or InvalidOperationException)
+        catch (Exception error) when (SaveReading.IsMisfit(error))
         {
             (state, problem) = (null, error.Message);
         }
@@ -119,7 +117,8 @@ internal sealed class States(World world, Dictionary<string, JsonElement>? loade
         var key = SavedAttribute.KeyOf(typeof(T));
         if (live.Keys.FirstOrDefault(type => SavedAttribute.KeyOf(type) == key) is { } other)
         {
-            throw new InvalidOperationException($"{typeof(T).Name} and {other.Name} would overwrite each other: both are saved as \"{key}\".");
+            throw new InvalidOperationException(
+                $"{typeof(T).Name} and {other.Name} would overwrite each other: both are saved as \"{key}\".");
         }
 
         if (!saved.TryGetValue(key, out var json))
@@ -127,7 +126,7 @@ internal sealed class States(World world, Dictionary<string, JsonElement>? loade
             return null;
         }
 
-        if (TryRead(json, Exact, out T? state, out var problem))
+        if (TryRead(json, SaveReading.Exact, out T? state, out var problem))
         {
             return state;
         }
@@ -135,8 +134,8 @@ internal sealed class States(World world, Dictionary<string, JsonElement>? loade
         var aside = Enumerable.Range(1, int.MaxValue).Select(number => $"{key}.unreadable-{number}")
             .First(name => !saved.ContainsKey(name));
         (saved[aside] = new StateJson(aside)).Update(json.Bytes);
-        var isPartlyRead = TryRead(json, Json, out state, out _);
-        var outcome = isPartlyRead ? "goes on without the members that are unknown" : "begins anew";
+        var isPartlyRead = TryRead(json, SaveReading.Mending, out state, out _);
+        var outcome = isPartlyRead ? "goes on without what is unknown or missing" : "begins anew";
         world.Log($"The saved state \"{key}\" cannot be read. It stays in the save as \"{aside}\" and {outcome}: {problem}");
         if (!isPartlyRead)
         {

@@ -62,9 +62,20 @@ internal sealed class WebListener : IDisposable
             }
 
             var path = AfterSecret(url.AbsolutePath);
-            var text = path is null ? (IsForBrowsers(url) ? await Page(url).ConfigureAwait(false) : null)
-                : path.StartsWith(TableUpdates.Path, StringComparison.Ordinal) ? server.Updates.Read(path[TableUpdates.Path.Length..])
-                : await Page(url).ConfigureAwait(false);
+            string? text;
+            try
+            {
+                text = path is null ? (IsForBrowsers(url) ? await Page(url).ConfigureAwait(false) : null)
+                    : path.StartsWith(TableUpdates.Path, StringComparison.Ordinal) ? server.Updates.Read(path[TableUpdates.Path.Length..])
+                    : await Page(url).ConfigureAwait(false);
+            }
+            catch (Exception error)
+            {
+                server.Settings.Log($"A page of the back-end fails: {error}");
+                await request.Answer(HttpStatusCode.InternalServerError).ConfigureAwait(false);
+                return;
+            }
+
             await (text is null ? request.Answer(HttpStatusCode.NotFound)
                 : request.Answer(HttpStatusCode.OK, text, path is null ? "text/html" : "text/plain")).ConfigureAwait(false);
         }
@@ -74,7 +85,7 @@ internal sealed class WebListener : IDisposable
         }
         catch (Exception error)
         {
-            server.Settings.Log($"A page of the back-end fails: {error}");
+            server.Settings.Log($"A connection to the back-end fails: {error}");
         }
     }
 

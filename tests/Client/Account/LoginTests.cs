@@ -232,6 +232,18 @@ public sealed class LoginTests : IDisposable
         driver.WaitFor($"{Info}/haveRoleBox/enterBt");
     }
 
+    /// <summary>Some systems lack what the hashing of passwords needs.</summary>
+    [Fact]
+    public void A_server_that_fails_is_not_taken_for_a_lost_connection()
+    {
+        Start(passwordRounds: 0);
+        driver.ExpectedFault = "A page of the back-end fails";
+        Accept();
+        Register("ada.stern", "correct horse");
+        driver.WaitFor("Main/TipWin");
+        Assert.Equal(IncClass.Inter(Say.ServerFailed), driver.Text("Main/TipWin/infoListBox/infoListGridBox/tipInfo"));
+    }
+
     [Fact]
     public void Newer_tables_are_fetched_and_a_newer_game_is_offered()
     {
@@ -402,9 +414,12 @@ public sealed class LoginTests : IDisposable
     }
 
     /// <summary>Starts the game as after a double click; what the player and the server have kept is there again.</summary>
-    private void Start(string startUpFile = "config.json", string language = LanguageKey.en)
+    private void Start(string startUpFile = "config.json", string language = LanguageKey.en, int passwordRounds = 1)
     {
-        var settings = new ServerSettings { Folder = folder, Deliver = (to, code) => codes[to] = code };
+        var settings = new ServerSettings
+        {
+            Folder = folder, Deliver = (to, code) => codes[to] = code, PasswordRounds = passwordRounds,
+        };
         driver = new GameDriver(Game.MakeStage(new Desktop(), Path.Combine(folder, "client")), settings, language, startUpFile);
         driver.Run(0.5);
     }

@@ -321,7 +321,7 @@ public sealed class PaymentTests : IDisposable
     private string KeptReceipt() => driver.Stage.Secrets.Get(Common.PlatCode switch
     {
         PlatCode.OurAndriod => "StandIn_Notices",
-        PlatCode.GooglePlay => $"StandIn_Purchases_{Common.PlatCode}_1001_{Common.userId}",
+        PlatCode.GooglePlay => $"StandIn_Purchases_{Common.PlatCode}_{Common.userId}",
         _ => $"PayReceipt_1001_{Common.userId}",
     }).Trim('[', ']', '{', '}');
 

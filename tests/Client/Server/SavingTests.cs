@@ -21,21 +21,69 @@ public sealed class SavingTests : IDisposable
 
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
+    /// <param name="part">A state of the commander and a member of it; empty for the whole file.</param>
     [Theory]
-    [InlineData("world-1001.json", "{\"Version\":2,\"States\":{\"gal")]
-    [InlineData("world-1001.json", "{}")]
-    [InlineData("world-1001.json", "{\"States\":null,\"Players\":[null]}")]
-    [InlineData("accounts.json", "")]
-    [InlineData("accounts.json", "[null]")]
-    public async Task A_damaged_file_is_set_aside_and_its_backup_loaded(string name, string damaged)
+    [InlineData("world-1001", "", "")]
+    [InlineData("world-1001", "", "{\"Version\":2,\"States\":{\"gal")]
+    [InlineData("world-1001", "", "\0\0\0\0\0\0\0\0")]
+    [InlineData("world-1001", "", "null")]
+    [InlineData("world-1001", "", "{}")]
+    [InlineData("world-1001", "", "{\"States\":{},\"Players\":[null]}")]
+    [InlineData("world-1001", "hangar", "null")]
+    [InlineData("world-1001", "hangar", "[]")]
+    [InlineData("world-1001", "hangar Ships", "null")]
+    [InlineData("world-1001", "hangar Ships", "[null]")]
+    [InlineData("world-1001", "hangar Defence", "{\"Captains\":null}")]
+    [InlineData("world-1001", "info money", "\"many\"")]
+    [InlineData("accounts", "", "")]
+    [InlineData("accounts", "", "[null]")]
+    [InlineData("accounts", "", "[{\"OpenId\":\"1\",\"Name\":\"commander\",\"Passwords\":[null]}]")]
+    public async Task A_file_damaged_at_any_depth_is_set_aside_and_its_backup_loaded(string name, string part, string damage)
     {
         await PlayAndLeave();
-        File.WriteAllText(Path.Combine(folder, name), damaged);
+        var path = Path.Combine(folder, name + ".json");
+        var damaged = part.Length == 0 ? damage : WithPart(File.ReadAllText(path), part.Split(' '), damage);
+        File.WriteAllText(path, damaged);
+
+        using (var probe = Start())
+        {
+            Assert.Equal(Crystals, (await Enter(probe)).money);
+            probe.Faults.Clear();
+        }
+
+        Assert.Equal([SaveNotice.Restored], notices);
+        Assert.Equal(damaged, File.ReadAllText(path + ".broken-1"));
+        using var later = Start();
+        Assert.Equal(Crystals, (await Enter(later)).money);
+    }
+
+    [Fact]
+    public async Task Nothing_is_said_of_damage_if_a_file_is_only_gone()
+    {
+        await PlayAndLeave();
+        File.Delete(WorldFile);
 
         using var probe = Start();
         Assert.Equal(Crystals, (await Enter(probe)).money);
-        Assert.Equal([SaveNotice.Restored], notices);
-        Assert.Equal(damaged, File.ReadAllText(Path.Combine(folder, name + ".broken-1")));
+        Assert.Equal([SaveNotice.Missing], notices);
+    }
+
+    /// <summary>Earlier versions may have written them, so that no backup is better.</summary>
+    [Fact]
+    public async Task Nulls_in_both_files_cost_nothing_that_stands_beside_them()
+    {
+        await PlayAndLeave();
+        var save = JsonNode.Parse(File.ReadAllText(WorldFile))!;
+        var hangar = StatesOfCommander(save)["hangar"]!;
+        var ships = hangar["Ships"]!.AsArray().Count;
+        hangar["Ships"]!.AsArray().Insert(0, null);
+        hangar["Formations"] = null;
+        WriteBoth(save);
+
+        using var probe = Start();
+        var id = (await Enter(probe)).user_id;
+        probe.Server.Do(world => Assert.Equal(ships, world.Find(id)!.Get<Hangar>().Ships.Count));
+        Assert.Contains("hangar", string.Join('\n', probe.Faults));
         probe.Faults.Clear();
     }
 
@@ -47,7 +95,7 @@ public sealed class SavingTests : IDisposable
         var states = StatesOfCommander(save);
         states["city"]!["WreckageAt"] = "soon";
         states["unknown"] = 7;
-        File.WriteAllText(WorldFile, save.ToJsonString());
+        WriteBoth(save);
 
         using (var probe = Start())
         {
@@ -240,6 +288,19 @@ public sealed class SavingTests : IDisposable
 
     private static JsonNode StatesOfCommander(JsonNode save) =>
         save["Players"]!.AsArray().Select(player => player!["States"]!).Single(states => (int?)states["info"]?["money"] == Crystals);
+
+    private static string WithPart(string save, string[] names, string damage)
+    {
+        var root = JsonNode.Parse(save)!;
+        names[..^1].Aggregate(StatesOfCommander(root), (node, name) => node[name]!)[names[^1]] = JsonNode.Parse(damage);
+        return root.ToJsonString();
+    }
+
+    private void WriteBoth(JsonNode save)
+    {
+        File.WriteAllText(WorldFile, save.ToJsonString());
+        File.WriteAllText(WorldFile + ".backup", save.ToJsonString());
+    }
 
     private ServerProbe Start() => new(new() { Folder = folder, Tell = notices.Enqueue });
 

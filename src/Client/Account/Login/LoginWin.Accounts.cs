@@ -154,14 +154,7 @@ public sealed partial class LoginWin
     {
         var request = BackEnd.Ask(Common.RegisterAccountUrl, Common.PlatCode, account, password, isVisitor ? 0 : 2);
         yield return Wait.For(request);
-        if (request.Result.Error is not null)
-        {
-            IncClass.tipWin(Say.ConnectionLost);
-        }
-        else
-        {
-            LogInAsGiven(request.Result);
-        }
+        LogInAsGiven(request.Result);
     }
 
     private void doPhoneLogin(Node go)
@@ -212,6 +205,12 @@ public sealed partial class LoginWin
     /// <summary>The back-end gives an account to log in with, or the number of the text that tells why not.</summary>
     private void LogInAsGiven(WebAnswer answer)
     {
+        if (answer.Error is not null)
+        {
+            IncClass.tipWin(BackEnd.FailureOf(answer, Say.ConnectionLost));
+            return;
+        }
+
         if (BackEnd.NumberOf(answer) is { } refusal)
         {
             IncClass.tipTextWin(refusal);

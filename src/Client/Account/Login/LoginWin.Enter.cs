@@ -134,7 +134,7 @@ public sealed partial class LoginWin
             Stage.Preferences.Set(receipts, "{}");
         }
 
-        KeptReceipts.Arrive();
+        KeptReceipts.FollowPlayer();
     }
 
     private void EnterFirstTime()

@@ -33,7 +33,7 @@ public sealed partial class LoginWin
         if (answer.Error is not null)
         {
             Log.Warn($"The login service: {answer.Error}");
-            OfferRetry();
+            OfferRetry(BackEnd.FailureOf(answer, Say.LoginServiceSilent));
             yield break;
         }
 
@@ -50,10 +50,10 @@ public sealed partial class LoginWin
         }
     }
 
-    private void OfferRetry()
+    private void OfferRetry(int reason = Say.LoginServiceSilent)
     {
         Common.isAutoLogin = false;
-        IncClass.confirmWin(IncClass.Inter(Say.LoginServiceSilent), "@Try again", reLoadLogin, reloadHttpAndbackLogin);
+        IncClass.confirmWin(IncClass.Inter(reason), "@Try again", reLoadLogin, reloadHttpAndbackLogin);
     }
 
     private void reLoadLogin(object? obj)

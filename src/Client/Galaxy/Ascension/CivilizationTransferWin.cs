@@ -45,7 +45,6 @@ public sealed class CivilizationTransferWin : BaseUI, IServerWindow
         Common.autoLoginServerIp = reply.ip;
         Common.autoLoginServerPort = reply.service_port;
         Common.initServerId = Common.serverId;
-        KeptReceipts.Leave();
         Common.isAutoLogin = true;
         _timeNum = _needTimeNum = Common.userVo.estimate_time = SecondsToLogin;
         barImg.RunTo(1, SecondsToLogin);

@@ -7,9 +7,6 @@ namespace Voidrim.Client;
 /// <summary>What the server has not confirmed yet. It outlives the game, among the secrets and never in the clear.</summary>
 internal static class KeptReceipts
 {
-    /// <summary>Who ascends, and from which server.</summary>
-    private static (long User, int Server) traveller;
-
     private static SecretStore Secrets => Main.Instance.Stage.Secrets;
 
     private static string AppStoreKey => AppStoreKeyOn(Common.serverId);
@@ -22,13 +19,13 @@ internal static class KeptReceipts
     /// <summary>This player's App Store receipts, by their orders.</summary>
     public static Dictionary<long, string> OfAppStore() => ReadAll(AppStoreKey);
 
-    /// <summary>The player ascends to another server. Orders go along, so their App Store receipts must too.</summary>
-    public static void Leave() => traveller = (Common.userId, Common.serverId);
-
-    public static void Arrive()
+    /// <summary>
+    /// Who ascends takes orders and number along to another server, so the App Store receipts must follow. Each login looks for them: the
+    /// game may have been closed at any moment of the move.
+    /// </summary>
+    public static void FollowPlayer()
     {
-        var old = AppStoreKeyOn(traveller.Server);
-        if (traveller.User == Common.userId && old != AppStoreKey)
+        foreach (var old in Common.allServerVos.Select(server => AppStoreKeyOn(server.serverId)).Where(key => key != AppStoreKey))
         {
             foreach (var (order, receipt) in ReadAll(old))
             {
@@ -37,8 +34,6 @@ internal static class KeptReceipts
 
             Secrets.Set(old, "");
         }
-
-        traveller = default;
     }
 
     /// <summary>An order keeps its first receipt.</summary>

@@ -14,7 +14,8 @@ internal sealed class StandInStore(StandInPlatform platform)
 
     private sealed record Purchase(string Order, string ProductId, string Token);
 
-    private static string Key => $"StandIn_Purchases_{Common.PlatCode}_{Common.serverId}_{Common.userId}";
+    /// <summary>The number of a player who ascends stays the same, but the server does not.</summary>
+    private static string Key => $"StandIn_Purchases_{Common.PlatCode}_{Common.userId}";
 
     private List<Purchase> Unconsumed
     {
