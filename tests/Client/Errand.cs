@@ -44,11 +44,23 @@ public abstract class Errand(double pause = 0.5) : IDisposable
         }
     }
 
-    protected void OnServer(Action<Player> change)
+    protected void OnServer(Action<Player> change) => OnServer((_, player) => change(player));
+
+    protected void OnServer(Action<World, Player> change)
     {
-        Driver.Server.Do(world => change(world.Find(Common.userId)!));
+        Driver.Server.Do(world => change(world, world.Find(Common.userId)!));
         Driver.Run(0.2);
     }
+
+    protected T OnServer<T>(Func<Player, T> work)
+    {
+        T result = default!;
+        OnServer((_, player) => result = work(player));
+        return result;
+    }
+
+    protected void AssertTip(int text, params object[] values) =>
+        Assert.Contains(IncClass.Inter(text, values), Driver.Texts("Main/WordTipWin"));
 
     protected void Click(params string[] paths)
     {

@@ -98,7 +98,7 @@ public abstract class NewcomerErrand : IDisposable
     {
         Driver.WaitUntil(
             () => SysWin.Instance?.mainTaskItem is not null && Driver.Find("Main/LoadingWin") is not { IsShown: true }, "the home city",
-                20);
+            20);
         Windows.Close(WinName.NoticeWin);
         Driver.Run(0.5);
     }

@@ -55,7 +55,7 @@ public sealed class DriverTests : IDisposable
         Assert.Equal(0.5, driver.Stage.Clock.Now, 1);
         Assert.Equal(
             "Waited 1 s in vain: news to be shown. Open: later, words. On top: Loading",
-                Assert.Throws<DriverException>(() => driver.WaitFor("news", 1)).Message);
+            Assert.Throws<DriverException>(() => driver.WaitFor("news", 1)).Message);
     }
 
     private TouchArea Control(string name)

@@ -1,5 +1,4 @@
 using Voidrim.Driver;
-using Voidrim.Protocol;
 using Voidrim.Protocol.Tests;
 using Xunit;
 

@@ -1,5 +1,3 @@
-using Voidrim.Generators.Tables;
-
 namespace Voidrim.Content;
 
 /// <summary>Finds what is wrong with the content: in single cells, in the rows of a table, and between the languages.</summary>

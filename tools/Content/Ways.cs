@@ -1,5 +1,3 @@
-using Voidrim.Generators.Tables;
-
 namespace Voidrim.Content;
 
 /// <summary>

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Voidrim.Client;
-using Voidrim.Engine;
 using Voidrim.Tables;
 
 namespace Voidrim.Driver;

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Voidrim.Art.Solids;
 
 namespace Voidrim.Art.City;

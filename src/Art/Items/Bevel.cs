@@ -15,7 +15,7 @@ internal static class Bevel
         SKRect bounds = shape.Bounds;
         using SKShader gradient = SKShader.CreateLinearGradient(
             new SKPoint(bounds.Left, bounds.Top), new SKPoint(bounds.Left + (bounds.Width * 0.35f), bounds.Bottom), [top, bottom],
-                SKShaderTileMode.Clamp);
+            SKShaderTileMode.Clamp);
         using SKPaint paint = new() { IsAntialias = true, Shader = gradient };
         canvas.DrawPath(shape, paint);
 

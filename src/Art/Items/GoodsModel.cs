@@ -1,5 +1,4 @@
 using SkiaSharp;
-using Voidrim.Art.Items;
 using Voidrim.Art.Ships;
 using Voidrim.Art.Solids;
 

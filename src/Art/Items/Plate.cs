@@ -17,7 +17,7 @@ internal static class Plate
         using SKPath outline = Outline(size);
         using SKShader ground = SKShader.CreateLinearGradient(
             new SKPoint(0, 0), new SKPoint(0, size),
-                [new SKColor(0xFF101C30).Mix(colour, 0.08f), new SKColor(0xFF0A1424).Mix(colour, 0.34f)], SKShaderTileMode.Clamp);
+            [new SKColor(0xFF101C30).Mix(colour, 0.08f), new SKColor(0xFF0A1424).Mix(colour, 0.34f)], SKShaderTileMode.Clamp);
         using SKPaint fill = new() { IsAntialias = true, IsDither = true, Shader = ground };
         canvas.DrawPath(outline, fill);
 

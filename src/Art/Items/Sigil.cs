@@ -30,7 +30,7 @@ public static class Sigil
         using var outline = Plate.Outline(size);
         using var ground = SKShader.CreateRadialGradient(
             new(size * 0.42f, size * 0.4f), size * 0.75f, [colour.Darker(0.45f), colour.Darker(0.78f), new SKColor(0xFF070C18)],
-                SKShaderTileMode.Clamp);
+            SKShaderTileMode.Clamp);
         using var fill = new SKPaint { IsAntialias = true, Shader = ground };
         canvas.DrawPath(outline, fill);
 

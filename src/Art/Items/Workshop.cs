@@ -1,4 +1,3 @@
-using System.Numerics;
 using SkiaSharp;
 using Voidrim.Art.Solids;
 using static Voidrim.Art.Items.Relief;

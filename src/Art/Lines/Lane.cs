@@ -23,7 +23,7 @@ public static class Lane
         float middle = height / 2f;
         using var glow = SKShader.CreateLinearGradient(
             new(0, 0), new(0, height), [colour.Fade(0), colour.Fade(kind == LaneKind.Beam ? 0.5f : 0.16f), colour.Fade(0)],
-                SKShaderTileMode.Clamp);
+            SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = glow };
         canvas.DrawRect(0, 0, width, height, paint);
         paint.Shader = null;

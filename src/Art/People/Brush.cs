@@ -74,7 +74,7 @@ internal sealed class Brush(SKCanvas canvas, float weight, Func<Vector2, Vector2
         var box = path.Bounds;
         using var tones = SKShader.CreateLinearGradient(
             new(box.Left, box.Top), new(box.MidX + (box.Width / 4), box.Bottom), [Light(colour, 0.07f), colour, Dark(colour, 0.1f)],
-                SKShaderTileMode.Clamp);
+            SKShaderTileMode.Clamp);
         paint.IsStroke = false;
         paint.Shader = tones;
         canvas.DrawPath(path, paint);

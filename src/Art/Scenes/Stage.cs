@@ -66,7 +66,7 @@ internal sealed class Stage(SKCanvas canvas, Rng rng, int width, int height)
     {
         using var fall = SKShader.CreateLinearGradient(
             new(0, 0), new(0, height), [Palette.SpaceDark.Fade(0.25f), Palette.SpaceDark.Fade(0), Palette.SpaceDark.Fade(0.7f)],
-                [0, 0.5f, 1], SKShaderTileMode.Clamp);
+            [0, 0.5f, 1], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = fall, IsDither = true };
         canvas.DrawRect(0, 0, width, height, paint);
     }

@@ -37,7 +37,7 @@ internal static class StarField
     {
         using SKShader shader = SKShader.CreateRadialGradient(
             new SKPoint(x, y), radius, [colour.Fade(strength), colour.Fade(strength * 0.22f), colour.Fade(0)], [0, 0.3f, 1],
-                SKShaderTileMode.Clamp);
+            SKShaderTileMode.Clamp);
         using SKPaint paint = new() { Shader = shader, BlendMode = SKBlendMode.Plus };
         canvas.DrawCircle(x, y, radius, paint);
     }

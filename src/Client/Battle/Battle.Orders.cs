@@ -83,7 +83,7 @@ public sealed partial class Battle
 
     private void ResetOrders()
     {
-        keepFormationBt.Node.Active = IncClass.tipUnlockFun(FunId.isOpenForamtion, 3);
+        keepFormationBt.Node.Active = IncClass.isOpen(FunId.isOpenForamtion);
         chooseAllBt.PictureName = "FunctionBt1_0";
         keepFormationBt.Node.Alpha = IdleLine;
         ShowAutoSkill();

@@ -136,7 +136,7 @@ public sealed partial class Battle
             case BattleSkill.ShockTorpedo when entries.FindLast(entry => entry.Target._id == action.target_id) is { } main:
                 sender.fireMissile(
                     action.send_position, main.Hit, main.Action.is_be_hit,
-                        [.. entries.Where(entry => entry.Target != main.Target).Select(entry => entry.HitWithBuffs)]);
+                    [.. entries.Where(entry => entry.Target != main.Target).Select(entry => entry.HitWithBuffs)]);
                 break;
             case BattleSkill.MarkedTarget:
                 Pull(sender, entries, hasFirst);
@@ -158,7 +158,7 @@ public sealed partial class Battle
                 // A charge that does no damage must not look like a miss.
                 entries.ForEach(entry => sender.fireMissile(
                     action.send_position, entry.HitWithBuffs with { _hitHp = entry.Action.hit_hp == 0 ? 1 : entry.Action.hit_hp },
-                        entry.Action.is_be_hit, null));
+                    entry.Action.is_be_hit, null));
                 break;
             case BattleSkill.ArcChain when hasFirst:
                 Chain(entries);

@@ -156,29 +156,62 @@ public sealed partial class Battle : WindowBase, IServerWindow
     /// <summary>Plays one message of the server.</summary>
     internal void Take(IRecord? message)
     {
-        Action handle = message switch
+        switch (message)
         {
-            recv_get_battle_info reply => () => loadRes(reply),
-            recv_get_battle_video reply => () => getBattleVideo(reply),
-            recv_battle_send_new_step step => () => getTalkStep(step),
+            case recv_get_battle_info reply:
+                loadRes(reply);
+                break;
+            case recv_get_battle_video reply:
+                getBattleVideo(reply);
+                break;
+            case recv_battle_send_new_step step:
+                getTalkStep(step);
+                break;
 
             // Pushes of a battle that was left a moment ago may still be on their way.
-            _ when isFirstLoad => () => IncClass.getResult(message),
-            recv_battle_action round => () => battleAction(round),
-            recv_battle_ref_team_info arrivals => () => getReinforcements(arrivals),
-            recv_battle_over => readyBattleOver,
-            recv_battle_move_x_y reply => () => moveActionBack(reply),
-            recv_battle_skill_hit reply => () => getSkillNum(reply),
-            recv_ref_battle_rig reply => () => checkIsDead(reply),
-            recv_get_battle_goods_list loot => () => getRewardInfo(loot),
-            recv_ref_battle_army_cooltime wave => () => refreshInvadeCoolTime(wave),
-            recv_get_invade_user_list reply => () => getInvadeInfo(reply),
-            recv_get_battle_skill reply => () => getInvadeScience(reply),
-            recv_get_invade_army_info reply => () => refreshInvadeRigInfo(reply),
-            recv_ref_invade_user_list players => () => refreshInvadeInfo(players),
-            _ => () => IncClass.getResult(message),
-        };
-        handle();
+            case var _ when isFirstLoad:
+                IncClass.getResult(message);
+                break;
+            case recv_battle_action round:
+                battleAction(round);
+                break;
+            case recv_battle_ref_team_info arrivals:
+                getReinforcements(arrivals);
+                break;
+            case recv_battle_over:
+                readyBattleOver();
+                break;
+            case recv_battle_move_x_y reply:
+                moveActionBack(reply);
+                break;
+            case recv_battle_skill_hit reply:
+                getSkillNum(reply);
+                break;
+            case recv_ref_battle_rig reply:
+                checkIsDead(reply);
+                break;
+            case recv_get_battle_goods_list loot:
+                getRewardInfo(loot);
+                break;
+            case recv_ref_battle_army_cooltime wave:
+                refreshInvadeCoolTime(wave);
+                break;
+            case recv_get_invade_user_list reply:
+                getInvadeInfo(reply);
+                break;
+            case recv_get_battle_skill reply:
+                getInvadeScience(reply);
+                break;
+            case recv_get_invade_army_info reply:
+                refreshInvadeRigInfo(reply);
+                break;
+            case recv_ref_invade_user_list players:
+                refreshInvadeInfo(players);
+                break;
+            default:
+                IncClass.getResult(message);
+                break;
+        }
     }
 
     protected override void OnCreate()

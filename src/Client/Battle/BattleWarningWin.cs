@@ -11,13 +11,12 @@ public sealed class BattleWarningWin : BaseUI
 
     [Child("battleSate")] private readonly Label battleSate = null!;
     [Child("battleTip")] private readonly Label battleTip = null!;
-    [Child("timeTipLab")] private readonly Label timeTipLab = null!;
+    [Child("timeTipLab")] private readonly Countdown timeTipLab = null!;
     [Child("enterBattleBt")] private readonly Button enterBattleBt = null!;
     [Child("autoBattleBt")] private readonly Button autoBattleBt = null!;
 
     private long _battleId;
     private bool _isIndex;
-    private int _timeNum;
 
     /// <summary>Warns of a battle; a warning that is open tells of the new one.</summary>
     public static void Show(recv_battle_open battle) =>
@@ -29,12 +28,9 @@ public sealed class BattleWarningWin : BaseUI
         var enemy = battle.parameter_info is { } named ? IncClass.getUserOrGuildName(named) : "";
         _battleId = battle.battle_id;
         _isIndex = battle.is_index;
-        _timeNum = Seconds;
         battleSate.Text = kind;
         battleTip.Text = IncClass.Inter(Say.YourShipsEngage, kind, MarkedText.Escape(enemy));
-        Cancel(timer);
-        timer();
-        Repeat(1, timer, 1);
+        timeTipLab.For(Seconds);
     }
 
     protected override void OnCreate()
@@ -42,19 +38,8 @@ public sealed class BattleWarningWin : BaseUI
         base.OnCreate();
         enterBattleBt.Click = _ => goBattle();
         autoBattleBt.Click = clickCloseWin;
-    }
-
-    private void timer()
-    {
-        if (_timeNum < 1)
-        {
-            Cancel(timer);
-            closeWin();
-        }
-        else
-        {
-            timeTipLab.Text = IncClass.Inter(Say.WarningClosesIn, _timeNum--);
-        }
+        timeTipLab.Write = seconds => IncClass.Inter(Say.WarningClosesIn, seconds);
+        timeTipLab.Ended = closeWin;
     }
 
     private void goBattle()

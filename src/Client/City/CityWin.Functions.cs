@@ -92,7 +92,7 @@ public sealed partial class CityWin
         view.Center(go.Position);
         IncClass.setFalseAllTip();
         Offer(button => button is "specialShopBt" or "autoShopBt"
-            || (button == "etherBoxBt" && IncClass.tipUnlockFun(FunId.isOpenRaidTeam, 3)));
+            || (button == "etherBoxBt" && IncClass.isOpen(FunId.isOpenRaidTeam)));
         FunctionButton.LayOut(buildButtonVos, steepness: 0.6f, top: 150);
         OpenBar(go);
     }
@@ -212,7 +212,7 @@ public sealed partial class CityWin
             "cancelBuildBt" => isAtWork && !isTower,
             "destroyBt" => isTower && !isAtWork,
             _ => Array.Exists(Functions, function => function.Button == button && function.Sort == build.buildSortId
-                && function.Sort > 0 && (function.FunId == 0 || IncClass.tipUnlockFun(function.FunId, 3))),
+                && function.Sort > 0 && (function.FunId == 0 || IncClass.isOpen(function.FunId))),
         });
         FunctionButton.LayOut(buildButtonVos, steepness: 0.35f, top: 100);
     }

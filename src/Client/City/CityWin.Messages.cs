@@ -20,6 +20,12 @@ public sealed partial class CityWin
         Net.send(send_get_build_list.Id);
     }
 
+    public void Resume()
+    {
+        Net.send(send_get_build_list.Id);
+        Net.send(send_get_user_atk_info.Id);
+    }
+
     public void requestData(ServerData e)
     {
         if (!Node.IsShown)

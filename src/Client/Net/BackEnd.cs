@@ -49,6 +49,19 @@ public static class BackEnd
     /// <param name="silence">Tells that nobody was reached.</param>
     public static int FailureOf(WebAnswer answer, int silence) => answer.IsServerFault ? Say.ServerFailed : silence;
 
+    /// <summary>The JSON object that most pages answer with; null if the answer is none.</summary>
+    public static JsonElement? Read(WebAnswer answer)
+    {
+        try
+        {
+            return answer.Error is null && JsonElement.Parse(answer.Body) is { ValueKind: JsonValueKind.Object } read ? read : null;
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
+    }
+
     /// <summary>A value of an answer; null if the answer does not speak of it. Numbers come with or without quotes.</summary>
     public static string? TextOf(JsonElement answer, string key) =>
         answer.TryGetProperty(key, out var value) && value.ValueKind is not JsonValueKind.Null ? value.ToString() : null;

@@ -13,6 +13,15 @@ public interface IRefreshable
 }
 
 /// <summary>
+/// A window that can stay open when the line was lost, because it finds out for itself what has become of its requests.
+/// </summary>
+public interface IResumable
+{
+    /// <summary>The line is back.</summary>
+    void Resume();
+}
+
+/// <summary>
 /// Open windows by name. The shell talks to windows of all subsystems in this way, so that it needs none of them to exist. Main
 /// thread only.
 /// </summary>
@@ -45,6 +54,9 @@ public static class Windows
     /// <summary>The open window of a class.</summary>
     public static T? Find<T>()
         where T : class => Find<T>(typeof(T).Name);
+
+    /// <summary>All open windows that can do something, as they are now.</summary>
+    public static IReadOnlyList<T> All<T>() => [.. Open.Values.OfType<T>()];
 
     public static bool IsOpen(string name) => Open.ContainsKey(name);
 

@@ -108,27 +108,9 @@ public sealed partial class Map
 
     private void Put(proto_map_info record, MapItem item, bool isNew)
     {
-        var isCity = record.sort_id == MapItemSort.City;
         var before = (item._state, item._battleId);
         item.Take(record);
-        var place = PlaceOf(record);
-        if (record.sort_id == MapItemSort.ArmyTeam || (isCity && record is { state: 0, mission_id: >= 1 }))
-        {
-            place = item.Plan(record, place);
-        }
-        else
-        {
-            item.stopMove();
-        }
-
-        if (isNew || !item._isWalk || Vector2.Distance(item.Node.Position, place) > Slack)
-        {
-            item.Node.Position = place;
-        }
-
-        item._mapX = item.Node.X;
-        item._mapY = item.Node.Y;
-        item._allDistance = item._endPosition.X != 0 ? Vector2.Distance(item.Node.Position, item._endPosition) : 0;
+        Move(record, item, isNew);
         item.initData(record);
         if (!item.Alive)
         {
@@ -151,7 +133,7 @@ public sealed partial class Map
             }
         }
 
-        if (isCity && record.user_id == Common.userId && Common.mapAreaId == Common.userVo.my_area_id)
+        if (record.sort_id == MapItemSort.City && record.user_id == Common.userId && Common.mapAreaId == Common.userVo.my_area_id)
         {
             myCity = item;
             if (isFirstLoadyMyCity)
@@ -160,5 +142,28 @@ public sealed partial class Map
                 JumpTo(item.Node.Position);
             }
         }
+    }
+
+    /// <summary>Puts a thing where the record says, or lets it fly on from where it is seen.</summary>
+    private static void Move(proto_map_info record, MapItem item, bool isNew)
+    {
+        var place = PlaceOf(record);
+        if (record.sort_id == MapItemSort.ArmyTeam || record is { sort_id: MapItemSort.City, state: 0, mission_id: >= 1 })
+        {
+            place = item.Plan(record, place);
+        }
+        else
+        {
+            item.stopMove();
+        }
+
+        if (isNew || !item._isWalk || Vector2.Distance(item.Node.Position, place) > Slack)
+        {
+            item.Node.Position = place;
+        }
+
+        item._mapX = item.Node.X;
+        item._mapY = item.Node.Y;
+        item._allDistance = item._endPosition.X != 0 ? Vector2.Distance(item.Node.Position, item._endPosition) : 0;
     }
 }

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Voidrim.Engine;
 using Voidrim.Protocol;
-using Voidrim.Tables;
 
 namespace Voidrim.Client;
 

@@ -1,5 +1,4 @@
 using System.Text;
-using System.Xml.Linq;
 using Voidrim.Engine.Markup;
 
 namespace Voidrim.Engine;

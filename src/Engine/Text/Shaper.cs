@@ -29,7 +29,7 @@ internal static class Shaper
             var place = places[i];
             glyphs.Add(new Glyph(
                 (ushort)infos[i].Codepoint, start + (int)infos[i].Cluster, place.XAdvance * unit,
-                    new(place.XOffset * unit, -place.YOffset * unit)));
+                new(place.XOffset * unit, -place.YOffset * unit)));
         }
     }
 

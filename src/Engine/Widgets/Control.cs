@@ -1,4 +1,3 @@
-using SkiaSharp;
 using Voidrim.Engine.Skin;
 
 namespace Voidrim.Engine;

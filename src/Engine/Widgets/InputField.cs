@@ -120,7 +120,7 @@ public sealed partial class InputField() : Control(float.NaN, FieldFace.Height)
                     masked ? MarkedText.Plain(new string(Bullet, text.Length + composed.Length))
                     : composed.Length > 0 ? MarkedText.Underlined(
                         text.Remove(editor.Start, editor.End - editor.Start).Insert(editor.Start, composed), editor.Start,
-                            editor.Start + composed.Length)
+                        editor.Start + composed.Length)
                     : MarkedText.Plain(text),
                     TextStyle.Body,
                     new TextRoom(width));

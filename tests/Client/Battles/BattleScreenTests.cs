@@ -242,5 +242,5 @@ public sealed class BattleScreenTests : IDisposable
 
     private void WaitForMap() => driver.WaitUntil(
         () => Map.Instance is { IsShown: true } && SysWin.Instance is { IsShown: true } && !driver.Get("Main/LoadingWin").IsShown,
-            "the map", 20);
+        "the map", 20);
 }

@@ -32,7 +32,7 @@ public sealed class BaseBattleTests() : FortErrand(WinName.BaseBattleWin)
         Restart();
         OnServer(me => Assert.Contains(
             me.World.Module<Missions>().Handle(me, new send_get_mission_list()).mission_list,
-                mission => mission.state == ArmyState.BaseBattleIndex));
+            mission => mission.state == ArmyState.BaseBattleIndex));
         Open();
         ClickFort(Outer);
         int Teams() => Driver.Get("Main/MemberBoxWin").AllBelow<ItemMemberArrayList>().Count();

@@ -42,14 +42,6 @@ public abstract class DispatchErrands : Errand
         Driver.Run(1);
     }
 
-    protected T OnServer<T>(Func<Player, T> work)
-    {
-        T result = default!;
-        Driver.Server.Do(world => result = work(world.Find(Common.userId)!));
-        Driver.Run(0.1);
-        return result;
-    }
-
     protected void Click(ItemWarHeroList card) => Click(card.Node.Find("heroRig")!);
 
     /// <summary>Opens the window as the map does, wherever the target is.</summary>

@@ -15,6 +15,4 @@ public abstract class CaptainErrand : Errand
     protected static int Held(int item) => IncClass.getBagGoodsInfo(GoodsSort.Item, item)?.num ?? 0;
 
     protected void Confirm() => Click(GameDriver.Yes);
-
-    protected void AssertTip(int text) => Xunit.Assert.Contains(IncClass.Inter(text), Driver.Texts("Main/WordTipWin"));
 }

@@ -112,7 +112,7 @@ public sealed class StrengthenTests : Errand
         Assert.True(First.dataVo.power > power);
         Assert.Equal(
             ["[E452FF]5.00% more attack[-]", "[2CFF72]2.00% more hull[-]", "Opens at level 18"],
-                Driver.Texts($"{Core}/coreLoadedBox/secondAttrBox").Take(3));
+            Driver.Texts($"{Core}/coreLoadedBox/secondAttrBox").Take(3));
 
         // A locked line cannot be tuned.
         Click($"{Core}/coreLoadedBox/washBox1/washNumBg1/lockBt", $"{Core}/coreLoadedBox/coreDeviceBt");
@@ -271,6 +271,4 @@ public sealed class StrengthenTests : Errand
         Driver.Run(0.6);
         Click(clicks);
     }
-
-    private void AssertTip(int text) => Assert.Contains(IncClass.Inter(text), Driver.Texts("Main/WordTipWin"));
 }

@@ -37,12 +37,6 @@ public abstract class SocialErrand : Errand
         Driver.Run(0.3);
     }
 
-    protected void OnServer(Action<World, Player> change)
-    {
-        Driver.Server.Do(world => change(world, world.Find(Common.userId)!));
-        Driver.Run(0.3);
-    }
-
     protected IReadOnlyList<Node> Rows(string channel = "world") =>
         Driver.Get($"{ChatBox}/chatListBox/{channel}ChatListGridBox/chatList").Children;
 
@@ -54,6 +48,4 @@ public abstract class SocialErrand : Errand
 
     /// <summary>What the player sees of a label.</summary>
     protected static string Read(Label label) => MarkedText.Read(label.Text).Text.Replace("\u2060", "");
-
-    protected void AssertTip(int text, params object[] values) => Assert.Contains(IncClass.Inter(text, values), Driver.Texts());
 }

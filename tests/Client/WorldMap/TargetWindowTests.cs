@@ -27,7 +27,6 @@ public sealed class TargetWindowTests : MapErrands
         {
             var systems = me.World.Module<StarSystems>();
             systems.Remove(systems.Find(gone.map_area_id, gone.id, gone.sort_id)!, "somebody was faster");
-            return true;
         });
         Click(NearRows[0].Node.Find("lookBt")!);
         Driver.Run(2);
@@ -75,11 +74,7 @@ public sealed class TargetWindowTests : MapErrands
     [Fact]
     public void An_established_player_is_invited_to_a_league_and_looks_into_its_rally()
     {
-        OnServer(me =>
-        {
-            me.World.Module<Buildings>().Fill(me, 6);
-            return true;
-        });
+        OnServer(me => me.World.Module<Buildings>().Fill(me, 6));
         Node? Invitation() => Driver.Get("Main/SysWin").AllBelow<TouchArea>().Select(area => area.Node)
             .FirstOrDefault(node => node.Name.StartsWith("pushJoinGuild", StringComparison.Ordinal));
         SkipUntil(_ => Invitation() is not null, "an invitation");

@@ -1,4 +1,3 @@
-using Voidrim.Driver;
 using Voidrim.LocalServer;
 using Voidrim.Protocol;
 using Voidrim.Tables;

@@ -1,7 +1,5 @@
 using Voidrim.Driver;
-using Voidrim.Engine;
 using Voidrim.LocalServer;
-using Voidrim.Protocol;
 using Voidrim.Tables;
 using Xunit;
 

@@ -1,5 +1,4 @@
 using Voidrim.Client;
-using Voidrim.Engine;
 
 namespace Voidrim.Driver;
 

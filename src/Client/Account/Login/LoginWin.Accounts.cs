@@ -1,4 +1,3 @@
-using System.Text.Json;
 using Voidrim.Engine;
 using Voidrim.Tables;
 
@@ -217,12 +216,12 @@ public sealed partial class LoginWin
             return;
         }
 
-        try
+        if (BackEnd.Read(answer) is { } given
+            && (BackEnd.TextOf(given, "my_acc"), BackEnd.TextOf(given, "pwd")) is ({ } account, { } password))
         {
-            using var given = JsonDocument.Parse(answer.Body);
-            LogIn(given.RootElement.GetProperty("my_acc").ToString(), given.RootElement.GetProperty("pwd").ToString());
+            LogIn(account, password);
         }
-        catch (Exception error) when (error is JsonException or KeyNotFoundException or InvalidOperationException)
+        else
         {
             Log.Warn("The back-end gave no account");
         }

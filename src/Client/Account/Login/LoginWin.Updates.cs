@@ -1,4 +1,3 @@
-using System.Text.Json;
 using Voidrim.Engine;
 using Voidrim.Tables;
 
@@ -44,7 +43,7 @@ public sealed partial class LoginWin
         var request = BackEnd.Ask(Common.GetHelpUrl, Common.AppKeyId);
         yield return Wait.For(request);
         ShowVersion();
-        if (Read(request.Result) is not { } help)
+        if (BackEnd.Read(request.Result) is not { } help)
         {
             yield break;
         }
@@ -68,21 +67,9 @@ public sealed partial class LoginWin
         var channel = Common.ChanelIdAD.Length > 0 ? Common.ChanelIdAD : Common.ChanelId;
         var request = BackEnd.Ask(Common.GetAppstoreIdUrl, Common.AppKeyId, Common.PlatCode, channel);
         yield return Wait.For(request);
-        if (Read(request.Result) is { } place)
+        if (BackEnd.Read(request.Result) is { } place)
         {
             Common.UpdateDownloadUrl = BackEnd.TextOf(place, "info") ?? Common.UpdateDownloadUrl;
-        }
-    }
-
-    private static JsonElement? Read(WebAnswer answer)
-    {
-        try
-        {
-            return answer.Error is null && JsonElement.Parse(answer.Body) is { ValueKind: JsonValueKind.Object } read ? read : null;
-        }
-        catch (JsonException)
-        {
-            return null;
         }
     }
 

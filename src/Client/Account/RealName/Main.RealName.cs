@@ -1,4 +1,3 @@
-using System.Text.Json;
 using Voidrim.Engine;
 using Voidrim.Protocol;
 
@@ -26,32 +25,19 @@ public sealed partial class Main
     {
         var request = BackEnd.Ask(Common.UserCodeTimeUrl, Common.openId);
         yield return Wait.For(request);
-        if (request.Result.Error is not null || !TakeOnlineTime(request.Result.Body))
+        if (BackEnd.Read(request.Result) is not { } user)
         {
             yield break;
+        }
+
+        if (int.TryParse(BackEnd.TextOf(user, "online_time"), out var seconds) && seconds > 0)
+        {
+            Common.checkIdOnlineTime = seconds;
         }
 
         if (!IsPending(sendRefreshOnlineTimer))
         {
             Repeat(ReportSeconds, sendRefreshOnlineTimer);
-        }
-    }
-
-    private static bool TakeOnlineTime(string body)
-    {
-        try
-        {
-            if (JsonElement.Parse(body).TryGetProperty("online_time", out var time) && int.TryParse(time.ToString(), out var seconds)
-                && seconds > 0)
-            {
-                Common.checkIdOnlineTime = seconds;
-            }
-
-            return true;
-        }
-        catch (Exception error) when (error is JsonException or InvalidOperationException)
-        {
-            return false;
         }
     }
 

@@ -1,5 +1,4 @@
 using System.Runtime.InteropServices;
-using Voidrim.Engine;
 
 namespace Voidrim.Client;
 

@@ -10,7 +10,7 @@ internal static class Faces
 
     public static void Remember(string name, string picture) => Shown[name] = picture;
 
-    /// <summary>Empty for who was never seen.</summary>
+    /// <summary>Empty for a commander whom no window has shown yet.</summary>
     public static string Of(string name, long userId) =>
         Common.mapDataVo?.map_list.Find(thing => thing.user_id == userId && thing.user_pic.Length > 0)?.user_pic
         ?? Shown.GetValueOrDefault(name, "");

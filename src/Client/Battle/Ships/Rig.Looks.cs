@@ -1,7 +1,6 @@
 using System.Numerics;
 using SkiaSharp;
 using Voidrim.Art;
-using Voidrim.Engine;
 using Voidrim.Engine.Skin;
 using Voidrim.Protocol;
 using Voidrim.Tables;

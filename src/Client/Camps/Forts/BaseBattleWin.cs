@@ -105,7 +105,7 @@ public sealed class BaseBattleWin : FortWin, IServerWindow
         buyPowerBt.Click = _ => buyFirePower();
         leagueRankBt.Click = _ => ShowRanking(
             () => leagueRanks, (row, entry) => row.initLeagueRank(entry), Game.WordsOf("@League"), Game.WordsOf("@Forts"),
-                Game.WordsOf("@League money"));
+            Game.WordsOf("@League money"));
         seeTeamBt.Click = _ =>
         {
             HideEnemyBox();

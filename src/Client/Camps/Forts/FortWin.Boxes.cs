@@ -71,7 +71,7 @@ public abstract partial class FortWin
 
     protected void ShowRanking(
         Func<List<proto_guild_rank_info>> ranks, Action<ItemBaseBattleRankList, proto_guild_rank_info> fill, string name, string middle,
-            string value)
+        string value)
     {
         honorListBox.Active = true;
         nameTitle.Text = name;
@@ -87,6 +87,6 @@ public abstract partial class FortWin
         warBt.Click = _ => openWarWin();
         userRankBt.Click = _ => ShowRanking(
             () => userRanks, (row, entry) => row.initUserRank(entry), Game.WordsOf("@Commander"), Game.WordsOf("@League"),
-                Game.WordsOf("@League honour"));
+            Game.WordsOf("@League honour"));
     }
 }

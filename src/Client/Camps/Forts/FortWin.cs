@@ -5,7 +5,7 @@ using Voidrim.Tables;
 namespace Voidrim.Client;
 
 /// <summary>What the windows of both fort battles share: the map, the hours, and what a click on a fort does.</summary>
-public abstract partial class FortWin : BaseUI, IChatPreview, IRefreshable
+public abstract partial class FortWin : BaseUI, IChatPreview, IRefreshable, IResumable
 {
     private const int SecondsBetweenAsks = 8;
 
@@ -38,6 +38,8 @@ public abstract partial class FortWin : BaseUI, IChatPreview, IRefreshable
     protected abstract BattleType Kind { get; }
 
     public virtual void refreshData() => listPoll.Now();
+
+    public void Resume() => refreshData();
 
     public void showChat(string text) => chatTxt.Text = text;
 

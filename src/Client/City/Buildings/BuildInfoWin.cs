@@ -1,5 +1,4 @@
 using Voidrim.Engine;
-using Voidrim.Engine.Skin;
 using Voidrim.Protocol;
 using Voidrim.Tables;
 

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Voidrim.Engine;
 using Voidrim.Tables;
 
 namespace Voidrim.Client;

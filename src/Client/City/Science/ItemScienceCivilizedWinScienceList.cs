@@ -1,7 +1,6 @@
 using Voidrim.Engine;
 using Voidrim.Engine.Skin;
 using Voidrim.Protocol;
-using Voidrim.Tables;
 
 namespace Voidrim.Client;
 

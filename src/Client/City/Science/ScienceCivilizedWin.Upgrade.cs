@@ -107,7 +107,7 @@ public sealed partial class ScienceCivilizedWin
         {
             taskInfoLab.Text = IncClass.Inter(
                 Say.ScienceTask, IncClass.getTaskProgress(task), IncClass.Inter(Say.ScienceTaskBrings, task.active_num),
-                    Figures.OutOf(task.now_finish_num, task.max_finish_num));
+                Figures.OutOf(task.now_finish_num, task.max_finish_num));
             tipsImg.Active = task.now_finish_num >= task.max_finish_num;
             openImg.Active = !tipsImg.Active;
         }

@@ -32,8 +32,8 @@ public sealed class GetResTipsWin : BaseUI, IRefreshable
     /// <summary>Ways to features that the player has not seen yet would only confuse.</summary>
     private static bool CanBeGone(GetWay way) => way.Type switch
     {
-        8 => IncClass.tipUnlockFun(FunId.isOpenMarch, 3),
-        43 => IncClass.tipUnlockFun(FunId.isOpenWeekSign, 3),
+        WayKind.Expedition => IncClass.isOpen(FunId.isOpenMarch),
+        WayKind.Exam => IncClass.isOpen(FunId.isOpenWeekSign),
         _ => true,
     };
 }

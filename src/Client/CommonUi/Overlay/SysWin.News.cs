@@ -201,7 +201,7 @@ public sealed partial class SysWin : IServerClock, IChatPreview
         })).StaysOnTap = true;
     }
 
-    /// <summary>The result waits for who was elsewhere at the end.</summary>
+    /// <summary>The result waits for a player who was elsewhere at the end.</summary>
     public void pushRaidResult(long room) => Push("ItemSysWinPushRaidResult", "pushRaidResult", null, _ => RaidEndWin.Open(room));
 
     private void inviteRaidRoomWorld()
@@ -268,7 +268,7 @@ public sealed partial class SysWin : IServerClock, IChatPreview
         teamBattleImg.Active = raid.is_open;
         functionList.showNews(
             "teamBt",
-                IncClass.tipUnlockFun(FunId.isOpenRaidTeam, 3) && now > raid.fb_begin_time && now < raid.fb_end_time && !raid.is_open);
+            IncClass.isOpen(FunId.isOpenRaidTeam) && now > raid.fb_begin_time && now < raid.fb_end_time && !raid.is_open);
         Cancel(getTeamRaidTeamTimer);
         if (raid.fb_end_time > 0)
         {

@@ -8,7 +8,7 @@ namespace Voidrim.Client;
 /// What stays in sight over city and map: who the player is, what he owns, what to do next, and where to go. It is made at the first
 /// scene after the login and lives until the next; battles only hide it.
 /// </summary>
-public sealed partial class SysWin : WindowBase, IServerWindow, IRefreshable
+public sealed partial class SysWin : WindowBase, IServerWindow, IRefreshable, IResumable
 {
     private const int TenMillion = 10_000_000;
 
@@ -85,9 +85,9 @@ public sealed partial class SysWin : WindowBase, IServerWindow, IRefreshable
         particlePro.Fill = Share(user.particle, user.particle_max);
         particleMaxTip.Active = user.particle >= user.particle_max;
 
-        joinLeagueBt.Active = user.short_guild_info.guild_id == 0 && IncClass.tipUnlockFun(FunId.isOpenLeague, 3)
+        joinLeagueBt.Active = user.short_guild_info.guild_id == 0 && IncClass.isOpen(FunId.isOpenLeague)
             && user.special_task_list.Exists(task => task is { task_id: task_config.JoinLeague, is_finish: false });
-        shopBt.Active = user.is_frist_pay || IncClass.tipUnlockFun(FunId.isOpenShop, 3);
+        shopBt.Active = user.is_frist_pay || IncClass.isOpen(FunId.isOpenShop);
         firstPayBt.Active = !user.is_frist_pay;
         myManorBt.Active = user.map_area_id > 0 || user.planet_line_id > 0;
         functionList.showNews("civilizationBt", user.exp >= user.exp_max && Common.civilizationLv == 0);
@@ -98,6 +98,15 @@ public sealed partial class SysWin : WindowBase, IServerWindow, IRefreshable
 
         refreshExile();
         showSystemButton();
+    }
+
+    public void Resume()
+    {
+        Net.send(send_get_button_list.Id);
+        Net.send(send_task_navigate_list.Id);
+        Net.send(send_active_remind_type_list.Id);
+        Net.send(send_get_guild_eff_list.Id);
+        Net.send(send_ref_index_room.Id);
     }
 
     public void ShowPlayTime()

@@ -1,4 +1,3 @@
-using Material.Icons;
 using SkiaSharp;
 using Voidrim.Engine;
 using Voidrim.Engine.Skin;

@@ -1,5 +1,4 @@
 using Voidrim.Engine;
-using Voidrim.Engine.Skin;
 
 namespace Voidrim.Client;
 

@@ -30,8 +30,8 @@ public sealed class FaintScene : Widget
         scene.Draw(pen, room, SKColors.White);
         using var fade = SKShader.CreateRadialGradient(
             new(0, 0), 0.5f, [SKColors.White, SKColors.White.WithAlpha(0xC8), SKColors.Transparent], [0, 0.4f, 0.96f],
-                SKShaderTileMode.Clamp,
-            SKMatrix.CreateScale(room.Width, room.Height).PostConcat(SKMatrix.CreateTranslation(room.MidX, room.MidY)));
+            SKShaderTileMode.Clamp,
+        SKMatrix.CreateScale(room.Width, room.Height).PostConcat(SKMatrix.CreateTranslation(room.MidX, room.MidY)));
         using var paint = new SKPaint { Shader = fade, BlendMode = SKBlendMode.DstIn };
         pen.Canvas.DrawRect(room, paint);
         pen.Untint(dye);

@@ -108,7 +108,7 @@ public sealed partial class CoreDeviceWin
         var request = new send_baptize_magic { magic_id = Core.magic_id, posi_list = [.. _choodeAttribVos] };
         IncClass.useOrBuy(
             IncClass.getGoodsVo(cost), cost.num * _choodeAttribVos.Count, PrefsName.IsNoTipBuyWashCoreUseMoney_ + Common.userId,
-                () => Net.send(request), Say.AskBuyGoods);
+            () => Net.send(request), Say.AskBuyGoods);
     }
 
     private static void baptizeBack(recv_baptize_magic reply)

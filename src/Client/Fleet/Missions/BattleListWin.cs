@@ -142,7 +142,7 @@ public sealed class BattleListWin : WindowBase, IServerWindow, IRefreshable
             RalliesTab when Common.userVo.short_guild_info.guild_id == 0 => Say.JoinLeagueFirst,
 
             // The feature's row hides its buttons, and so has no hint of its own.
-            FortressesTab when !IncClass.tipUnlockFun(FunId.isOpenWorldCamp, 3) => Say.NotOpenYet,
+            FortressesTab when !IncClass.isOpen(FunId.isOpenWorldCamp) => Say.NotOpenYet,
             _ => null,
         };
         if (refusal is { } text)

@@ -1,5 +1,4 @@
 using Voidrim.Engine;
-using Voidrim.Tables;
 
 namespace Voidrim.Client;
 

@@ -5,7 +5,7 @@ using Voidrim.Tables;
 namespace Voidrim.Client;
 
 /// <summary>The arena: an entrance to its two modes, and a box for each, in which the player sets a team and looks for fights.</summary>
-public sealed partial class ArenaWin : BaseUI, IServerWindow, IRefreshable
+public sealed partial class ArenaWin : BaseUI, IServerWindow, IRefreshable, IResumable
 {
     private const double SecondsToNextSeason = 2;
 

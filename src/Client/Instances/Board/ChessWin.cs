@@ -6,7 +6,7 @@ using Voidrim.Tables;
 namespace Voidrim.Client;
 
 /// <summary>The mystery board of a team raid. The server holds the board and decides every move; each push draws it anew.</summary>
-public sealed partial class ChessWin : BaseUI, IServerWindow, IRefreshable
+public sealed partial class ChessWin : BaseUI, IServerWindow, IRefreshable, IResumable
 {
     private const float PointerHeight = 64;
     private const string FunBox = "AnchorBottomRight/funBox", Schedule = "AnchorTopLeft/scheduleBox";
@@ -43,22 +43,40 @@ public sealed partial class ChessWin : BaseUI, IServerWindow, IRefreshable
 
     public void refreshData() => Net.send(new send_get_index_fb_mystery_info { tool_id = fbToolId });
 
+    public void Resume() => refreshData();
+
     public void requestData(ServerData e)
     {
-        var message = Net.recv(e.HeadData, e._data);
-        Action handle = message switch
+        switch (Net.recv(e.HeadData, e._data))
         {
-            recv_get_index_fb_mystery_info reply => () => getChessInfo(reply),
-            recv_ref_index_fb_mystery_user_list push => () => refreshGridList(push),
-            recv_get_index_fb_mystery_user_info reply => () => lookViewUserInfo(reply),
-            recv_index_fb_mystery_rum_event reply => () => eventBack(reply),
-            recv_get_index_fb_mystery_rule reply => () => lookEventBack(reply.hero_list),
-            recv_index_fb_mystery_use_skill reply => () => useSkillBack(reply),
-            recv_set_prof reply => () => chooseJobBack(reply.result),
-            recv_get_prof_info_list reply => () => getJobList(reply.prof_list),
-            _ => () => IncClass.getResult(message),
-        };
-        handle();
+            case recv_get_index_fb_mystery_info reply:
+                getChessInfo(reply);
+                break;
+            case recv_ref_index_fb_mystery_user_list push:
+                refreshGridList(push);
+                break;
+            case recv_get_index_fb_mystery_user_info reply:
+                lookViewUserInfo(reply);
+                break;
+            case recv_index_fb_mystery_rum_event reply:
+                eventBack(reply);
+                break;
+            case recv_get_index_fb_mystery_rule reply:
+                lookEventBack(reply.hero_list);
+                break;
+            case recv_index_fb_mystery_use_skill reply:
+                useSkillBack(reply);
+                break;
+            case recv_set_prof reply:
+                chooseJobBack(reply.result);
+                break;
+            case recv_get_prof_info_list reply:
+                getJobList(reply.prof_list);
+                break;
+            case var other:
+                IncClass.getResult(other);
+                break;
+        }
     }
 
     public override void showHelp(Node go)

@@ -5,7 +5,7 @@ using Voidrim.Tables;
 namespace Voidrim.Client;
 
 /// <summary>Solo raids: four places, five difficulties each, a few tries a day.</summary>
-public sealed partial class RaidWin : BaseUI, IServerWindow
+public sealed partial class RaidWin : BaseUI, IServerWindow, IResumable
 {
     [Child("raidBt{1..4}")] private readonly Button[] raidBts = null!;
     [Child("cutBox/raidBg")] private readonly Sprite raidBg = null!;
@@ -63,6 +63,8 @@ public sealed partial class RaidWin : BaseUI, IServerWindow
         Common.nowCHooseRaidHard = 0;
         closeWin();
     }
+
+    public void Resume() => Net.send(send_get_fb_list.Id);
 
     protected override void OnCreate()
     {

@@ -4,7 +4,7 @@ using Voidrim.Protocol;
 namespace Voidrim.Client;
 
 /// <summary>How a team raid has ended: the steps that were reached, and each member's share. Closing it leaves board and battle.</summary>
-public sealed class RaidEndWin : BaseUI, IServerWindow, IRefreshable
+public sealed class RaidEndWin : BaseUI, IServerWindow, IRefreshable, IResumable
 {
     private const double LightSeconds = 0.8;
 
@@ -32,6 +32,8 @@ public sealed class RaidEndWin : BaseUI, IServerWindow, IRefreshable
     }
 
     public void refreshData() => Net.send(new send_get_index_fb_over_info { is_index = true, room_id = roomId });
+
+    public void Resume() => refreshData();
 
     public void requestData(ServerData e)
     {

@@ -28,7 +28,7 @@ public sealed class ItemLeagueWinMemberList : Component
 
     private bool IsOwn => dataVo.user_id == Common.userId;
 
-    /// <summary>Empty for who is no lord.</summary>
+    /// <summary>Empty for a member who is no lord.</summary>
     private string Title => dataVo.map_area_id > 0 ? IncClass.Inter(Say.LordOfPlanet, map_area_config.GetObj(dataVo.map_area_id).Name)
         : dataVo.planet_line_id > 0 ? IncClass.Inter(Say.LordOfGate, planet_line_config.GetObj(dataVo.planet_line_id).Name)
         : "";

@@ -147,7 +147,7 @@ public sealed partial class LeagueWin : BaseUI, IServerWindow, IRefreshable, ITr
             showLeagueShop();
         }
 
-        funList.Node.Find("taskBt")!.Active = Common.unlockFun.GetValueOrDefault(FunId.isOpenLeagueTask);
+        funList.Node.Find("taskBt")!.Active = IncClass.isOpen(FunId.isOpenLeagueTask);
         funList.Relay();
     }
 

@@ -1,5 +1,4 @@
 using Voidrim.Engine;
-using Voidrim.Protocol;
 using Voidrim.Tables;
 
 namespace Voidrim.Client;

@@ -5,7 +5,7 @@ using Voidrim.Tables;
 namespace Voidrim.Client;
 
 /// <summary>The draw for money: a light runs round twelve goods, and stops on the one that the server has chosen.</summary>
-public sealed class AutoShopWin : BaseUI, IServerWindow, IRefreshable
+public sealed class AutoShopWin : BaseUI, IServerWindow, IRefreshable, IResumable
 {
     private const int FastSteps = 36, LeastSlowSteps = 5;
     private const double FastSeconds = 0.05, SlowerBy = 0.01;
@@ -58,13 +58,7 @@ public sealed class AutoShopWin : BaseUI, IServerWindow, IRefreshable
     }
 
     /// <summary>A reply may have been lost with the line; the goods' list frees the buttons.</summary>
-    public static void Resume()
-    {
-        if (Windows.IsOpen(WinName.AutoShopWin))
-        {
-            Net.send(send_lottery_get_prize_list.Id);
-        }
-    }
+    public void Resume() => Net.send(send_lottery_get_prize_list.Id);
 
     public override void closeWin()
     {

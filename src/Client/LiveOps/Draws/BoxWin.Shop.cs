@@ -25,6 +25,6 @@ public sealed partial class BoxWin
         var endless = new proto_shop_info { num = HowManyBox.Most, price = offer.price, price_goods_sort = GoodsSort.Score };
         buyInfoBox.Show(
             goods, endless, () => Common.userVo.score, Say.DrawPointsShort,
-                num => Net.send(new send_convert_goods { id = offer.id, num = num }), cardScore.Text);
+            num => Net.send(new send_convert_goods { id = offer.id, num = num }), cardScore.Text);
     }
 }

@@ -5,7 +5,7 @@ using Voidrim.Tables;
 namespace Voidrim.Client;
 
 /// <summary>Supply draws, one or ten at a time, and the gift box that they fill.</summary>
-public sealed partial class BoxWin : BaseUI, IServerWindow, IRefreshable
+public sealed partial class BoxWin : BaseUI, IServerWindow, IRefreshable, IResumable
 {
     [Child("AnchorCenter/scoreNumLab")] private readonly Label scoreNumLab = null!;
     [Child("AnchorCenter/boxNumLab")] private readonly Label boxNumLab = null!;

@@ -1,6 +1,5 @@
 using Voidrim.Engine;
 using Voidrim.Protocol;
-using Voidrim.Tables;
 
 namespace Voidrim.Client;
 

@@ -115,7 +115,7 @@ public static partial class IncClass
                 string Text(string key) => entry.GetProperty(key).ToString();
                 Common.productIdList.Add(new(
                     int.Parse(Text("pay_game_id"), CultureInfo.InvariantCulture), Text("product_id"),
-                        float.Parse(Text("need_rmb"), CultureInfo.InvariantCulture)));
+                    float.Parse(Text("need_rmb"), CultureInfo.InvariantCulture)));
             }
 
             return true;

@@ -5,7 +5,7 @@ using Voidrim.Tables;
 namespace Voidrim.Client;
 
 /// <summary>The ether pond: gifts are opened here, and their goods taken with keys.</summary>
-public sealed partial class EtherGiftWin : BaseUI, IServerWindow, IRefreshable
+public sealed partial class EtherGiftWin : BaseUI, IServerWindow, IRefreshable, IResumable
 {
     private const int MostLogLines = 50;
 

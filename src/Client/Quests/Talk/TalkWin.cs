@@ -5,7 +5,7 @@ using Voidrim.Tables;
 namespace Voidrim.Client;
 
 /// <summary>A speaker and a line at the foot of the screen: a dialogue that the server leads through, or a single remark.</summary>
-public sealed class TalkWin : BaseUI, IServerWindow
+public sealed class TalkWin : BaseUI, IServerWindow, IResumable
 {
     private const string Adjutant = "npc0";
     private const int SecondsPerLine = 7;

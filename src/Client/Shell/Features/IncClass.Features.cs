@@ -4,7 +4,7 @@ using Voidrim.Tables;
 namespace Voidrim.Client;
 
 /// <summary>
-/// Features open one by one; the server alone says which are open. Their buttons are hidden or darkened until then, and who leads into
+/// Features open one by one; the server alone says which are open. Their buttons are hidden or darkened until then, and what leads into
 /// a feature asks <see cref="tipUnlockFun"/> first.
 /// </summary>
 public static partial class IncClass
@@ -56,12 +56,14 @@ public static partial class IncClass
         SysWin.Instance?.showSystemButton();
     }
 
+    /// <summary>Whether a feature is open. Nobody is told.</summary>
+    public static bool isOpen(int funId) => Common.unlockFun.GetValueOrDefault(funId);
+
     /// <summary>Whether a feature is open. If not, the player learns what is missing.</summary>
     /// <param name="showType">0 for the usual hint, 2 for that of the civilization, 3 for none.</param>
     public static bool tipUnlockFun(int funId, sbyte showType = 0)
     {
-        var isOpen = Common.unlockFun.GetValueOrDefault(funId);
-        if (!isOpen && showType != Silent && unlock_fun_config.OfFeature(funId) is { } row)
+        if (!isOpen(funId) && showType != Silent && unlock_fun_config.OfFeature(funId) is { } row)
         {
             if (WaitsBehindGate(funId))
             {
@@ -78,7 +80,7 @@ public static partial class IncClass
             }
         }
 
-        return isOpen;
+        return isOpen(funId);
     }
 
     /// <summary>
@@ -92,12 +94,12 @@ public static partial class IncClass
             tipTextWin(whatOpens(funId)!);
         }
 
-        return Common.unlockFun.GetValueOrDefault(funId);
+        return isOpen(funId);
     }
 
     /// <summary>What the player still lacks for a feature; null if it is open.</summary>
     public static string? whatOpens(int funId) =>
-        Common.unlockFun.GetValueOrDefault(funId) ? null
+        isOpen(funId) ? null
         : WaitsBehindGate(funId) ? Inter(FunId.IsOfCamps(funId) ? Say.BeyondTheGate : Say.LeaguesBeyondStarterSystem)
         : unlock_fun_config.OfFeature(funId)?.BuildingNeeded ?? Inter(Say.WayClosed);
 

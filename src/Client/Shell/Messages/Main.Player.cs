@@ -43,7 +43,7 @@ public sealed partial class Main
     {
         foreach (var function in message.fun_list)
         {
-            var wasOpen = Common.unlockFun.GetValueOrDefault(function.fun_id);
+            var wasOpen = IncClass.isOpen(function.fun_id);
             if (TakeFunction(function) is { isOpen: true, isShowTip: true } fun && !wasOpen)
             {
                 Common.newUnlockFunId = fun.funId;

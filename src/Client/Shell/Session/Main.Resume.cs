@@ -1,4 +1,3 @@
-using System.Text.Json;
 using Voidrim.Engine;
 using Voidrim.Protocol;
 using Voidrim.Tables;
@@ -10,19 +9,12 @@ namespace Voidrim.Client;
 /// </summary>
 public sealed partial class Main
 {
-    /// <summary>Windows that find out for themselves what has become of their requests, and so can stay.</summary>
-    private static readonly string[] CatchingUp =
-    [
-        WinName.RaidWin, WinName.RaidRoomWin, WinName.RaidTeamWin, WinName.RaidEndWin, WinName.ChessWin, WinName.ArenaWin, WinName.BoxWin,
-        WinName.EtherGiftWin, WinName.AutoShopWin, WinName.BaseBattleWin, WinName.LeagueBaseWin,
-    ];
-
     /// <param name="unanswered">The requests that the lost line has left without a reply.</param>
     internal void Resume(IReadOnlyList<ushort> unanswered)
     {
         // Such a window would wait for ever, with its button disabled. Opened anew, it shows what has really happened.
         IncClass.closeFeatureWindows(unanswered.Select(id => Array.Find(Routes.Of(id), Windows.IsOpen)).OfType<string>()
-            .Except(CatchingUp));
+            .Where(window => Windows.Find<IResumable>(window) is null));
         Analytics.SetAccount();
         if (Common.isOrdering)
         {
@@ -43,38 +35,11 @@ public sealed partial class Main
             ResumeGuide();
         }
 
-        TalkWin.Instance?.Resume();
-        if (Windows.IsOpen(WinName.SysWin))
-        {
-            Net.send(send_get_button_list.Id);
-            Net.send(send_task_navigate_list.Id);
-            Net.send(send_active_remind_type_list.Id);
-            Net.send(send_get_guild_eff_list.Id);
-            Net.send(send_ref_index_room.Id);
-        }
-
-        if (Windows.IsOpen(WinName.CityWin))
-        {
-            Net.send(send_get_build_list.Id);
-            Net.send(send_get_user_atk_info.Id);
-        }
-
-        if (Windows.IsOpen(WinName.RaidWin) || Windows.IsOpen(WinName.RaidRoomWin))
-        {
-            Net.send(Windows.IsOpen(WinName.RaidWin) ? send_get_fb_list.Id : send_get_room_id.Id);
-        }
-
-        if (Windows.IsOpen(WinName.RaidTeamWin))
-        {
-            Net.send(send_get_team_hall_info.Id);
-        }
-
-        ArenaWin.Instance?.Resume();
-        Windows.Find<BoxWin>()?.Resume();
-        Windows.Find<EtherGiftWin>()?.Resume();
-        AutoShopWin.Resume();
         Windows.Close(WinName.LeagueWin, WinName.BattleListWin, WinName.ManorWin, WinName.StargateWin);
-        Windows.Refresh(WinName.BaseBattleWin, WinName.LeagueBaseWin, WinName.RaidEndWin, WinName.ChessWin);
+        foreach (var window in Windows.All<IResumable>())
+        {
+            window.Resume();
+        }
     }
 
     private void ResumeScene()
@@ -144,22 +109,10 @@ public sealed partial class Main
         const string Closed = "4";
         var request = BackEnd.Ask(Common.GetServerStateUrl, Common.serverId, Common.Ver);
         yield return Wait.For(request);
-        if (request.Result.Error is null && StateIn(request.Result.Body) == Closed)
+        if (BackEnd.Read(request.Result) is { } server && BackEnd.TextOf(server, "state") == Closed)
         {
             IncClass.confirmWin(
                 IncClass.Inter(Say.ServerUnderMaintenance), Deed.Notice, IncClass.returnLoginWin, IncClass.returnLoginWin, false);
-        }
-    }
-
-    private static string? StateIn(string answer)
-    {
-        try
-        {
-            return JsonElement.Parse(answer).GetProperty("state").ToString();
-        }
-        catch (Exception error) when (error is JsonException or KeyNotFoundException or InvalidOperationException)
-        {
-            return null;
         }
     }
 }

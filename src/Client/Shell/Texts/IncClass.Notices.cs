@@ -1,7 +1,6 @@
 using System.Globalization;
 using Voidrim.Engine;
 using Voidrim.Protocol;
-using Voidrim.Tables;
 
 namespace Voidrim.Client;
 

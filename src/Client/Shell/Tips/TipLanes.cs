@@ -1,5 +1,3 @@
-using Voidrim.Engine;
-
 namespace Voidrim.Client;
 
 /// <summary>

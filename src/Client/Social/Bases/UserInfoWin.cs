@@ -1,4 +1,3 @@
-using System.Numerics;
 using Voidrim.Engine;
 using Voidrim.Protocol;
 using Voidrim.Tables;

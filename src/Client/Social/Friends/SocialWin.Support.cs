@@ -118,7 +118,7 @@ public sealed partial class SocialWin
 
         Run(SupportDesk.Send(
             sendQuestionBt, Accepted, Common.AddProblemUrl, Common.serverId, Common.userId, Common.userName, inputTitleLab.Text,
-                inputInfoLab.Text, Common.CPSCode));
+            inputInfoLab.Text, Common.CPSCode));
     }
 
     private void SendReply()

@@ -14,7 +14,7 @@ public abstract class RankRow : Component
     [Child("userName")] private readonly Label userName = null!;
     [Child("leagueName")] private readonly Label leagueName = null!;
 
-    /// <summary>A medal for the first three, a number for the others, and nothing for who is not ranked.</summary>
+    /// <summary>A medal for the first three, a number for the others, and nothing without a place.</summary>
     /// <param name="words">What stands in the number's stead, such as "4-10".</param>
     public static void ShowPlace(Sprite medal, Label number, int rank, string? words = null)
     {

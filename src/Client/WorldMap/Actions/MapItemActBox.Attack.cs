@@ -1,4 +1,3 @@
-using System.Numerics;
 using Voidrim.Protocol;
 using Voidrim.Tables;
 

@@ -1,5 +1,4 @@
 using SkiaSharp;
-using Voidrim.Engine;
 using Voidrim.Engine.Skin;
 
 namespace Voidrim.Client;

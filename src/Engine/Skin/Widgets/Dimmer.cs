@@ -14,7 +14,7 @@ public static class Dimmer
     {
         using var shader = SKShader.CreateRadialGradient(
             new(screen.MidX, screen.MidY), screen.Width * 0.62f, [Colours.Deep.Fade(0.58f), Colours.Deep.Fade(0.82f)],
-                SKShaderTileMode.Clamp);
+            SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = shader, IsDither = true };
         canvas.DrawRect(screen, paint);
     }

@@ -63,7 +63,7 @@ public sealed class ArenaSeasons : Module
     internal List<ArenaEntry> TableOf(sbyte mode, int bracket) =>
         [.. Season.Entries.Where(entry => entry.Mode == mode && entry.Bracket == bracket).OrderByDescending(ScoreOf)];
 
-    /// <summary>From 1; 0 for who has not joined.</summary>
+    /// <summary>From 1; 0 for a player who has not joined.</summary>
     internal int PlaceOf(ArenaEntry? entry) => entry is null ? 0 : TableOf(entry.Mode, entry.Bracket).IndexOf(entry) + 1;
 
     internal void OnTime(ArenaSeasonEnds timer)

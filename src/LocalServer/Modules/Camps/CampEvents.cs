@@ -123,7 +123,7 @@ public sealed class CampEvents : Module
         Systems.Put(thing);
     }
 
-    /// <summary>Refuses who can't send any fleet now.</summary>
+    /// <summary>Refuses a player who can't send any fleet there now.</summary>
     internal void CheckTarget(Player player, proto_map_info thing)
     {
         var refusal = IsBoundFor(player, thing) ? Say.FleetOnEventAlready

@@ -60,7 +60,7 @@ public sealed class CaptainTrials : Module, IBattleOwner
         tries.Used++;
         tries.BattleId = World.Module<Battles>().Open(
             new() { Kind = ServerBattleType.Server_General, Backdrop = Backdrop, Fleets = [own, FleetOf(friend, player)] }, this,
-                tag: order.one2);
+            tag: order.one2);
         return new();
     }
 

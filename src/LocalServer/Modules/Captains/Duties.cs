@@ -1,5 +1,3 @@
-using Voidrim.Protocol;
-
 namespace Voidrim.LocalServer;
 
 /// <summary>Tells the windows of captains and ships who leaves and who comes home while they are open.</summary>

@@ -57,11 +57,9 @@ public sealed class Dispatch : Module
     /// </summary>
     public recv_team_get_battle_res Handle(Player player, send_team_get_battle_res request)
     {
-        var reply = new recv_team_get_battle_res();
         var rally = request.mission_id == 0 ? null : World.Module<Rallies>().Require(player, request.mission_id);
         joiners[player.Id] = request.mission_id;
-        reply.is_set = rally is not null;
-        reply.start_time = rally?.Start ?? 0;
+        var reply = new recv_team_get_battle_res { is_set = rally is not null, start_time = rally?.Start ?? 0 };
         if (request.team_atk is not { } order || (request.map_sort_id == 0 && request is { x: 0, y: 0 }))
         {
             return reply;
@@ -71,9 +69,6 @@ public sealed class Dispatch : Module
         var target = request.map_sort_id == 0 ? null
             : World.Module<StarSystems>().Find(order.map_area_id, request.map_goods_id, request.map_sort_id)
             ?? throw new Refusal(Say.TargetGone);
-        var journey = target is null
-            ? Journey.To(order.map_area_id, new(request.x, request.y))
-            : Journey.To(target, request.state == ForTrade ? MissionType.Battle_Cargo : MissionType.Battle_AtkMapGoods);
         if (target is not null && order.set_index > 0)
         {
             World.Module<Rallies>().CheckCall(World.Module<Leagues>().Require(player), target);
@@ -93,13 +88,7 @@ public sealed class Dispatch : Module
             return reply;
         }
 
-        if (request.target_list.Count > 0 && target?.sort_id == MapItemSort.Planet)
-        {
-            request.target_list.ForEach(point => StarSystems.CheckPlace(order.map_area_id, point.x, point.y));
-            journey.Mission = MissionType.Esc_StarGate;
-            journey.Onward = request.target_list;
-        }
-
+        var journey = JourneyFor(request, order.map_area_id, target);
         var trip = World.Module<Trips>().Plan(player, order, journey);
         var place = target is null ? new(request.x, request.y) : World.Module<Marches>().PlaceOf(target);
         reply.x = (int)place.X;
@@ -128,6 +117,22 @@ public sealed class Dispatch : Module
     /// <summary>Tells those who are about to join a rally that they are too late.</summary>
     internal void TellRallyIsOver(long rally) =>
         World.Push(new recv_team_not_set(), player => joiners.GetValueOrDefault(player.Id) == rally);
+
+    private static Journey JourneyFor(send_team_get_battle_res request, int area, proto_map_info? target)
+    {
+        if (target is null)
+        {
+            return Journey.To(area, new(request.x, request.y));
+        }
+
+        if (request.target_list.Count == 0 || target.sort_id != MapItemSort.Planet)
+        {
+            return Journey.To(target, request.state == ForTrade ? MissionType.Battle_Cargo : MissionType.Battle_AtkMapGoods);
+        }
+
+        request.target_list.ForEach(point => StarSystems.CheckPlace(area, point.x, point.y));
+        return Journey.To(target, MissionType.Esc_StarGate) with { Onward = request.target_list };
+    }
 
     private void Forget(Player player)
     {

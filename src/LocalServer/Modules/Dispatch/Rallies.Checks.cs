@@ -6,7 +6,7 @@ namespace Voidrim.LocalServer;
 /// <summary>Who may call a rally, and who may join it.</summary>
 public sealed partial class Rallies
 {
-    /// <summary>Refuses who has no place in a rally, or in the defence against it.</summary>
+    /// <summary>Refuses a player who has no place in a rally, or in the defence against it.</summary>
     internal void CheckPlace(Player player, Rally rally)
     {
         if (Leagues.Of(player)!.Id != rally.League)

@@ -34,7 +34,7 @@ public sealed class Garrisons : Module
         Holdings.Changed(state);
     }
 
-    /// <summary>Refuses who can station no fleet there now.</summary>
+    /// <summary>Refuses a player who can station no fleet there now.</summary>
     internal void CheckPlace(Player player, HoldingState state, bool joinsDefence = false)
     {
         if (!joinsDefence && World.Module<Sieges>().IsAttacked(state))

@@ -1,5 +1,4 @@
 using Voidrim.Client;
-using Voidrim.LocalServer;
 using Voidrim.Tables;
 
 namespace Voidrim.Shots;

@@ -1,7 +1,6 @@
 using Voidrim.Client;
 using Voidrim.LocalServer;
 using Voidrim.Protocol;
-using Voidrim.Tables;
 
 namespace Voidrim.Shots;
 

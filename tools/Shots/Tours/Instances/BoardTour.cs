@@ -1,6 +1,5 @@
 using Voidrim.Client;
 using Voidrim.LocalServer;
-using Voidrim.Protocol;
 using Voidrim.Tables;
 
 namespace Voidrim.Shots;

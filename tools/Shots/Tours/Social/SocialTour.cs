@@ -1,5 +1,3 @@
-using Voidrim.Client;
-
 namespace Voidrim.Shots;
 
 internal sealed class SocialTour : Tour

@@ -32,7 +32,7 @@ internal sealed class StandInStore(StandInPlatform platform)
         {
             platform.Cashier.ChargeAndNotify(
                 "@Store", productId, Common.PassBack,
-                    outcome => Main.Instance.closeWaitWin(outcome is StandInOutcome.Success ? "paySuccess" : ""));
+                outcome => Main.Instance.closeWaitWin(outcome is StandInOutcome.Success ? "paySuccess" : ""));
             return;
         }
 
@@ -65,7 +65,7 @@ internal sealed class StandInStore(StandInPlatform platform)
         },
         PlatCode.Huawei or PlatCode.Huawei_CL or PlatCode.Huawei_JP => purchase => Main.Instance.huaweiPaySuccess(JsonSerializer.Serialize(
             new { developerPayload = $"{Common.serverId},{purchase.Order}", productId = purchase.ProductId,
-                purchaseToken = purchase.Token })),
+            purchaseToken = purchase.Token })),
         PlatCode.Amazon or PlatCode.Amazon_JP => purchase =>
             Main.Instance.amazonPaySuccess($"{purchase.Token}|{purchase.Order}|{Common.userId}"),
         PlatCode.Samsung or PlatCode.Samsung_JP => purchase => Main.Instance.samsungPaySuccess($"{purchase.Token}|{purchase.Order}"),

@@ -135,9 +135,9 @@ public static class WayGuide
     /// <summary>Whether the feature behind a way is open.</summary>
     public static bool IsOpen(int type) => type switch
     {
-        WayKind.Pirates => IncClass.tipUnlockFun(FunId.isOpenMap, 3),
-        WayKind.Tasks => IncClass.tipUnlockFun(FunId.isOpenTask, 3),
-        _ => Ways.GetValueOrDefault(type) is not { FunId: > 0 } way || IncClass.tipUnlockFun(way.FunId, 3),
+        WayKind.Pirates => IncClass.isOpen(FunId.isOpenMap),
+        WayKind.Tasks => IncClass.isOpen(FunId.isOpenTask),
+        _ => Ways.GetValueOrDefault(type) is not { FunId: > 0 } way || IncClass.isOpen(way.FunId),
     };
 
     private static bool GoTo(string window)

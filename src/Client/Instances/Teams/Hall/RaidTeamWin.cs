@@ -5,7 +5,7 @@ using Voidrim.Tables;
 namespace Voidrim.Client;
 
 /// <summary>The hall of team raids: their kinds, the rooms that gather, and the way to a room of one's own.</summary>
-public sealed partial class RaidTeamWin : BaseUI, IServerWindow
+public sealed partial class RaidTeamWin : BaseUI, IServerWindow, IResumable
 {
     [Child("AnchorCenter/raidTypeBox/raidTypeGridBox/raidTypeList")]
     private readonly Grid<ItemRaidTeamWinRaidTypeList> raidTypeList = null!;
@@ -34,21 +34,39 @@ public sealed partial class RaidTeamWin : BaseUI, IServerWindow
 
     public void requestData(ServerData e)
     {
-        var message = Net.recv(e.HeadData, e._data);
-        Action handle = message switch
+        switch (Net.recv(e.HeadData, e._data))
         {
-            recv_get_team_hall_info reply => () => getRaidList(reply),
-            recv_get_room_list reply => () => getRoomList(reply.room_list),
-            recv_ref_room_list push => () => refreshRoom(push.room_list),
-            recv_get_fb_hard_list reply => () => getRaidHardList(reply.hard_list),
-            recv_get_room_shop_list reply => () => getShopList(reply),
-            recv_buy_room_shop reply => () => buyItemBack(reply),
-            recv_create_room reply => () => EnterRoom(reply.result, reply.room_id),
-            recv_join_room reply => () => EnterRoom(reply.result, reply.room_id),
-            _ => () => IncClass.getResult(message),
-        };
-        handle();
+            case recv_get_team_hall_info reply:
+                getRaidList(reply);
+                break;
+            case recv_get_room_list reply:
+                getRoomList(reply.room_list);
+                break;
+            case recv_ref_room_list push:
+                refreshRoom(push.room_list);
+                break;
+            case recv_get_fb_hard_list reply:
+                getRaidHardList(reply.hard_list);
+                break;
+            case recv_get_room_shop_list reply:
+                getShopList(reply);
+                break;
+            case recv_buy_room_shop reply:
+                buyItemBack(reply);
+                break;
+            case recv_create_room reply:
+                EnterRoom(reply.result, reply.room_id);
+                break;
+            case recv_join_room reply:
+                EnterRoom(reply.result, reply.room_id);
+                break;
+            case var other:
+                IncClass.getResult(other);
+                break;
+        }
     }
+
+    public void Resume() => hall.Now();
 
     protected override void OnCreate()
     {

@@ -5,7 +5,7 @@ using Voidrim.Tables;
 namespace Voidrim.Client;
 
 /// <summary>The room of a team raid: the members get ready, and the host starts.</summary>
-public sealed partial class RaidRoomWin : BaseUI, IServerWindow
+public sealed partial class RaidRoomWin : BaseUI, IServerWindow, IResumable
 {
     [Child("AnchorCenter/chatBox")] private readonly TeamChatWin chatBox = null!;
     [Child("AnchorCenter/setShipBt")] private readonly Button setShipBt = null!;
@@ -48,18 +48,31 @@ public sealed partial class RaidRoomWin : BaseUI, IServerWindow
 
     public void requestData(ServerData e)
     {
-        var message = Net.recv(e.HeadData, e._data);
-        Action handle = message switch
+        switch (Net.recv(e.HeadData, e._data))
         {
-            recv_get_room_info_list reply => () => getRoomInfo(reply),
-            recv_ref_room_user_info push => () => refreshUser(push.user_list),
-            recv_room_open_battle reply => () => startGameBack(reply),
-            recv_set_room_pwd reply => () => setLockRoomBack(reply),
-            recv_get_room_please_user_list reply => () => getOnlineUser(reply.user_list),
-            _ => () => IncClass.getResult(message),
-        };
-        handle();
+            case recv_get_room_info_list reply:
+                getRoomInfo(reply);
+                break;
+            case recv_ref_room_user_info push:
+                refreshUser(push.user_list);
+                break;
+            case recv_room_open_battle reply:
+                startGameBack(reply);
+                break;
+            case recv_set_room_pwd reply:
+                setLockRoomBack(reply);
+                break;
+            case recv_get_room_please_user_list reply:
+                getOnlineUser(reply.user_list);
+                break;
+            case var other:
+                IncClass.getResult(other);
+                break;
+        }
     }
+
+    /// <summary>The answer opens what the team is doing now: the room, or the raid.</summary>
+    public void Resume() => Net.send(send_get_room_id.Id);
 
     /// <summary>The host and those who are ready leave their fleets in the room; others leave for good.</summary>
     public override void clickCloseWin(Node go)

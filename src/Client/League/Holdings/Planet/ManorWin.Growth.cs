@@ -28,7 +28,7 @@ public sealed partial class ManorWin
             metalBox, GoodsSort.Metal, SoundName.PickMetal, Common.userVo.metal_max, Say.MetalStoreTooSmall, BuildId.MetalWarehouse);
         particleBox.Click = () => PickUp(
             particleBox, GoodsSort.Particle, SoundName.PickParticle, Common.userVo.particle_max, Say.ParticleStoreTooSmall,
-                BuildId.ParticleWarehouse);
+            BuildId.ParticleWarehouse);
         useMonorExpBt.Click = _ => showUseBox();
         useBt.Click = _ => sendUseItem(useNum.Value);
         maxBt.Click = _ => sendUseItem(useNum.Most);
