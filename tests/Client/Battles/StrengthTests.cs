@@ -145,9 +145,9 @@ public sealed class StrengthTests(ITestOutputHelper output) : MapBattleErrand
         Assert.Equal(3, bounties.Count);
         foreach (var target in bounties.Select(bounty => bounty.user_info!))
         {
-            Assert.InRange(target.power, 1, Do(() => Fleets.WholePowerOf(Me, Fleets.Strongest(Me))));
-            var owner = Do(() => World.Find(target.user_id)!);
-            Offer("Bounties", target.power, Do(() => MapBattles.DefendersOfCity(owner)), owner);
+            var (own, owner) = (Do(() => Fleets.WholePowerOf(Me, Fleets.Strongest(Me))), Do(() => World.Find(target.user_id)!));
+            Assert.Equal(Do(() => FieldPower.Of(MapBattles.DefendersOfCity(owner))), target.power);
+            Offer("Bounties", own, Do(() => MapBattles.DefendersOfCity(owner)), owner);
         }
     }
 

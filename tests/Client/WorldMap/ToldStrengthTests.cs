@@ -53,6 +53,31 @@ public sealed class ToldStrengthTests : MapErrands
     }
 
     [Fact]
+    public void A_price_on_the_head_tells_the_power_in_all_windows()
+    {
+        const int Level = 14;
+        OnServer(me => Estate.Raise(me, Level));
+        Driver.OpenWindow<WorldCampWin>();
+        Click("Main/WorldCampWin/AnchorCenter/wantedBt");
+        var (city, power) = OnServer(me =>
+        {
+            var bounty = me.World.Module<Wanted>().Handle(me, new send_get_world_camp_user_reward()).user_list[0].user_info!;
+            return (me.World.Module<StarSystems>().CityOf(me.World.Find(bounty.user_id)!)!, bounty.power);
+        });
+        Assert.Contains(Figures.Whole(power), Driver.Texts("Main/WorldCampWin/AnchorCenter/wantedListBox"));
+        Windows.Close(WinName.WorldCampWin);
+        Assert.Equal(IncClass.Inter(Say.Power, Figures.Short(power)), Listed(city, CitiesTab));
+        Choose(city);
+        Click($"{Ring}/attackArmyBt");
+        Assert.Equal(Figures.Short(power), Driver.Text($"{Trip}/targetPowerLab"));
+        Windows.Close(WinName.WarWin);
+        Driver.OpenWindow<UserInfoWin>();
+        Assert.Equal(Figures.Whole(power), Driver.Text("Main/UserInfoWin/battlePoint"));
+        Click("Main/UserInfoWin/atkBt");
+        Assert.Equal(Figures.Short(power), Driver.Text($"{Trip}/targetPowerLab"));
+    }
+
+    [Fact]
     public void A_camp_s_event_asks_for_one_power_in_all_windows()
     {
         var thing = OnServer(me => me.World.Module<StarSystems>().Of(CampSystem).First(thing => thing.sort_id == MapItemSort.Event));

@@ -108,19 +108,34 @@ public sealed class Wanted : Module
         ],
     };
 
-    public recv_get_world_camp_user_reward Handle(Player player, send_get_world_camp_user_reward request) => new()
+    public recv_get_world_camp_user_reward Handle(Player player, send_get_world_camp_user_reward request)
     {
-        user_list =
-        [
-            .. from bounty in BountiesOf(player)
-               let outlaw = World.Find(bounty.Value)
-               select outlaw is null ? new proto_world_camp_user_info { world_camp_id = (sbyte)bounty.Key } : new()
-               {
-                   world_camp_id = (sbyte)bounty.Key, user_info = RecordOf(outlaw, MapBattles.PowerToTake(outlaw)),
-                   world_camp_money = BountyMarks, world_camp_good_num = BountyFame,
-               },
-        ],
-    };
+        var isNews = player.Get<WantedToday>().Bounties is null;
+        var bounties = BountiesOf(player);
+        if (isNews)
+        {
+            World.Module<StarSystems>().Refresh(thing => thing.sort_id == MapItemSort.City && bounties.ContainsValue(thing.user_id));
+        }
+
+        return new()
+        {
+            user_list =
+            [
+                .. from bounty in bounties
+                   let outlaw = World.Find(bounty.Value)
+                   select outlaw is null ? new proto_world_camp_user_info { world_camp_id = (sbyte)bounty.Key } : new()
+                   {
+                       world_camp_id = (sbyte)bounty.Key,
+                       user_info = RecordOf(outlaw, FieldPower.Of(MapBattles.DefendersOfCity(outlaw))),
+                       world_camp_money = BountyMarks, world_camp_good_num = BountyFame,
+                   },
+            ],
+        };
+    }
+
+    /// <summary>Whether a camp has set a player on somebody. It then tells him what it knows of him.</summary>
+    internal static bool IsHunting(Player hunter, Player outlaw) =>
+        hunter.Get<WantedToday>().Bounties?.ContainsValue(outlaw.Id) is true;
 
     /// <summary>A city has been attacked from the star map, with whatever outcome.</summary>
     internal static void Blame(Player owner, Outcome outcome)

@@ -54,7 +54,7 @@ public sealed partial class Rallies
         var defender = new proto_user_atk_info
         {
             user_id = target.user_id, short_user_name = owner?.ShortName() ?? new(), user_pic = owner?.Info.user_pic ?? record.tpic,
-            power = target.power,
+            power = Systems.PowerShownTo(player, target),
         };
         record.guild_list.Add(new() { short_guild_info = target.short_guild_info, user_list = [defender] });
         return new() { mass_info = record };

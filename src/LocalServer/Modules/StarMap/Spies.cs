@@ -14,9 +14,11 @@ public sealed class Spies : Module
 
     private static readonly sbyte[] Stores = [GoodsSort.GameMoney, GoodsSort.Metal, GoodsSort.Particle];
 
+    private StarSystems Systems => World.Module<StarSystems>();
+
     public recv_map_ui_probe Handle(Player player, send_map_ui_probe request)
     {
-        var city = World.Module<StarSystems>().FindCity(request.id) ?? throw new Refusal(Say.TargetGone);
+        var city = Systems.FindCity(request.id) ?? throw new Refusal(Say.TargetGone);
         if (request.map_sort_id != MapItemSort.City || city.user_id == player.Id)
         {
             throw new Refusal(Say.WrongInput);
@@ -30,7 +32,10 @@ public sealed class Spies : Module
         var level = Math.Min(SpyLevel.Ships, (FindReport(player, city)?.Level ?? 0) + 1);
         var reports = player.Get<SpyReports>().Reports;
         reports.RemoveAll(report => report.Owner == city.user_id || report.Ends < Clock.Now);
-        reports.Add(new(city.user_id, level, Clock.Now + (int)(ValidSeconds * (1 + Effects.Of(player)[EffectId.SpyReports]))));
+        var ends = Clock.Now + (int)(ValidSeconds * (1 + Effects.Of(player)[EffectId.SpyReports]));
+        reports.Add(new(city.user_id, level, ends));
+        Systems.Put(city);
+        Clock.At(ends + 1, () => Systems.Refresh(thing => thing == city));
         return new();
     }
 
@@ -57,6 +62,11 @@ public sealed class Spies : Module
         };
     }
 
+    /// <summary>How strong a player takes another's city for; 0 as long as he does not know.</summary>
+    internal int PowerKnownTo(Player player, proto_map_info city) =>
+        city.user_id != player.Id && FindReport(player, city) is not null && World.Find(city.user_id) is { } owner
+            ? FieldPower.Of(MapBattles.DefendersOfCity(owner)) : 0;
+
     internal static List<proto_user_build_convey_info> TowersOf(Player owner) =>
     [
         .. owner.Get<CityState>().Buildings.Where(kind => kind.Towers.Count > 0).Select(kind => new proto_user_build_convey_info
@@ -71,8 +81,11 @@ public sealed class Spies : Module
         }),
     ];
 
+    /// <summary>What the player's own probes have found; without them, what the camps know of an outlaw whom they want beaten.</summary>
     private SpyReport? FindReport(Player player, proto_map_info city) =>
-        player.Get<SpyReports>().Reports.Find(report => report.Owner == city.user_id && report.Ends >= Clock.Now);
+        player.Get<SpyReports>().Reports.Find(report => report.Owner == city.user_id && report.Ends >= Clock.Now)
+        ?? (World.Find(city.user_id) is { } owner && Wanted.IsHunting(player, owner)
+            ? new(owner.Id, SpyLevel.Stores, Clock.TodayEnds) : null);
 }
 
 [Saved("spy-reports")]

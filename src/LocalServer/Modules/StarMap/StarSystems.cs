@@ -31,7 +31,13 @@ public sealed class StarSystems : Module
     {
         var area = map_area_config.GetObj(request.map_area_id);
         views[player.Id] = area.Id;
-        Of(area.Id).ForEach(thing => MapFacts.Update(World, thing));
+        foreach (var thing in Of(area.Id))
+        {
+            // A city keeps the number only until it goes out to the next player.
+            MapFacts.Update(World, thing);
+            thing.power = PowerShownTo(player, thing);
+        }
+
         Camps.OfferOutside(player, area.Id);
         return new()
         {
@@ -113,14 +119,25 @@ public sealed class StarSystems : Module
 
         MapFacts.Update(World, thing);
         var area = map_area_config.GetObj(thing.map_area_id);
-        World.Push(
-            new recv_ref_map_data_list
-            {
-                map_area_id = area.Id, map_list = [thing], world_camp_id = area.World_Camp_Id,
-                t_world_camp_id = World.Module<Fortresses>().EnemyIn(area.Id),
-            },
-            player => player.Id == thing.user_id || views.GetValueOrDefault(player.Id) == area.Id);
+        var news = new recv_ref_map_data_list
+        {
+            map_area_id = area.Id, map_list = [thing], world_camp_id = area.World_Camp_Id,
+            t_world_camp_id = World.Module<Fortresses>().EnemyIn(area.Id),
+        };
+        var power = thing.power;
+        foreach (var viewers in World.Online.Where(player => player.Id == thing.user_id || IsWatching(player, area.Id))
+            .ToLookup(player => PowerShownTo(player, thing)))
+        {
+            thing.power = viewers.Key;
+            World.Push(news, viewers.Contains);
+        }
+
+        thing.power = power;
     }
+
+    /// <summary>How strong a city is has to be found out, and not everybody knows it.</summary>
+    internal int PowerShownTo(Player player, proto_map_info thing) =>
+        thing.sort_id == MapItemSort.City ? World.Module<Spies>().PowerKnownTo(player, thing) : thing.power;
 
     /// <summary>Tells those who look that the owner of some things has another name, league or the like.</summary>
     public void Refresh(Func<proto_map_info, bool> isMeant) => Things.Where(isMeant).ToList().ForEach(Put);
