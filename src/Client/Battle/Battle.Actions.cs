@@ -29,7 +29,7 @@ public sealed partial class Battle
     {
         foreach (var action in round.action_list)
         {
-            MarkDoomed(action);
+            Foresee(action);
             switch (action.action_type)
             {
                 case BattleActionType.Move:
@@ -46,8 +46,10 @@ public sealed partial class Battle
         }
     }
 
-    private void MarkDoomed(proto_battle_action_info action)
+    /// <summary>Takes in what the server has decided already, though it is still to be seen.</summary>
+    private void Foresee(proto_battle_action_info action)
     {
+        BookPlunder(action);
         if (action.is_kill)
         {
             selectRig(action.target_id)?.IsDoomed = true;
@@ -55,7 +57,7 @@ public sealed partial class Battle
 
         foreach (var entry in action.target_list)
         {
-            MarkDoomed(entry);
+            Foresee(entry);
         }
     }
 

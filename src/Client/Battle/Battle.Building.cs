@@ -121,6 +121,11 @@ public sealed partial class Battle
         selectRig(rig._callTeamId)?._callArmyList.Add(rig);
         allRigList.Add(rig);
         rigsById[rig._id] = rig;
+        if (rig.IsOwn)
+        {
+            ownIds.Add(rig._id);
+        }
+
         if (rig is { IsFriend: true, _isHero: true, _isBuild: false, _rigId: > 0 }
             && rig._maxHp * (rig.IsOwn ? OwnFirst : 1) > flagship.Hull)
         {

@@ -208,6 +208,7 @@ public sealed partial class Battle : IChatPreview
     /// </summary>
     private void ShowVerdict()
     {
+        ShowBookedPlunder();
         var standing = allRigList.FindAll(rig => rig is { _nowHp: > 0, IsSmall: false, IsDying: false });
         var (friends, foes) = (standing.Exists(rig => rig.IsFriend), standing.Exists(rig => !rig.IsFriend));
         var isScored = battleType == ServerBattleType.Server_Invade;

@@ -15,6 +15,7 @@ public sealed partial class Battle
     [Child("BattleWin/Center/rewardBox")] private readonly Node rewardBox = null!;
     [Child("BattleWin/Center/rewardBox/goodsListBox/goodsListGridBox/goodsList")] private readonly Grid goodsList = null!;
     [Child("BattleWin/Top/resBox")] private readonly Node resBox = null!;
+    [Child("BattleWin/Top/holdsFullLab")] private readonly Node holdsFullLab = null!;
     [Child("BattleWin/BottomLeft/winTipBt")] private readonly Button winTipBt = null!;
     [Child("BattleWin/Center/winInfoBox")] private readonly Node winInfoBox = null!;
     [Child("BattleWin/Center/winInfoBox/classNameLab")] private readonly Label classNameLab = null!;
@@ -25,6 +26,11 @@ public sealed partial class Battle
     private readonly Plunder particle = new(GoodsSort.Particle, "particleNumLab", "ParticleIcon");
     private readonly Plunder metal = new(GoodsSort.Metal, "metalNumLab", "MetalIcon");
 
+    /// <summary>The player's ships, also those that are lost. Allies fill holds of their own.</summary>
+    private readonly HashSet<int> ownIds = [];
+
+    private Vector3 booked;
+    private bool areHoldsFull;
     private bool isChestDue;
 
     private Plunder[] Plundered => [gameMoney, particle, metal];
@@ -45,6 +51,35 @@ public sealed partial class Battle
         }
     }
 
+    /// <summary>What a hit brings the player, or costs him if it destroys a laden ship of his.</summary>
+    internal Vector3 PlunderOf(proto_battle_action_info hit) => ownIds.Contains(hit.send_id) || ownIds.Contains(hit.target_id)
+        ? new(hit.build_game_money, hit.build_particle, hit.build_metal) : default;
+
+    /// <summary>Some shots never land, because their target falls to another first. The server has counted them.</summary>
+    private void BookPlunder(proto_battle_action_info hit)
+    {
+        var plunder = PlunderOf(hit);
+        booked += plunder;
+        if (plunder != default)
+        {
+            areHoldsFull = false;
+        }
+        else if (booked != default && ownIds.Contains(hit.send_id) && hit.hit_hp < 0 && selectRig(hit.target_id) is { _isBuild: true })
+        {
+            // Every hit on a building knocks something out of it, as long as there is room for it.
+            areHoldsFull = true;
+        }
+    }
+
+    /// <summary>What was booked takes the place of what has landed.</summary>
+    private void ShowBookedPlunder()
+    {
+        gameMoney.Begin(booked.X);
+        particle.Begin(booked.Y);
+        metal.Begin(booked.Z);
+        ShowCounts();
+    }
+
     /// <summary>The report's totals take the place of what was counted from the hits.</summary>
     public void SettlePlunder(List<proto_goods_info> gains)
     {
@@ -63,7 +98,9 @@ public sealed partial class Battle
 
     private void ResetRewards()
     {
-        rewardBt.Node.Active = rewardBox.Active = winInfoBox.Active = resBox.Active = isChestDue = false;
+        rewardBt.Node.Active = rewardBox.Active = winInfoBox.Active = resBox.Active = holdsFullLab.Active = false;
+        isChestDue = areHoldsFull = false;
+        ownIds.Clear();
         winTipBt.Node.Active = IsLive && Common.battleType == BattleType.Story;
         classNameLab.Text = Common.storyName;
         winInfo.Text = Common.storyWinInfo;
@@ -78,9 +115,8 @@ public sealed partial class Battle
     private void ShowPlunder(proto_battle_user_info? own, bool isDefender)
     {
         resBox.Active = own is not null && !isDefender && battleType is ServerBattleType.Server_MapCity or ServerBattleType.Server_Sneak;
-        gameMoney.Begin(own?.build_game_money ?? 0);
-        particle.Begin(own?.build_particle ?? 0);
-        metal.Begin(own?.build_metal ?? 0);
+        booked = own is null ? default : new(own.build_game_money, own.build_particle, own.build_metal);
+        ShowBookedPlunder();
     }
 
     /// <summary>Once a frame, however many hits it had.</summary>
@@ -88,6 +124,9 @@ public sealed partial class Battle
     {
         if (resBox.Active)
         {
+            // Shots that fill the last room are still under way when the server knows it.
+            holdsFullLab.Active = areHoldsFull
+                && Plundered.Sum(sort => sort.Whole) + Plundered.Length >= (long)(booked.X + booked.Y + booked.Z);
             gameMoney.Show(resBox);
             particle.Show(resBox);
             metal.Show(resBox);
@@ -206,7 +245,7 @@ public sealed partial class Battle
         {
             total += amount;
             var isDue = total - tossed >= _resMovieNum;
-            tossed = isDue ? total : tossed;
+            tossed = isDue ? total : Math.Min(tossed, total);
             return isDue;
         }
 

@@ -42,6 +42,7 @@ public sealed partial class Fight
         victim.SparedUntil = Rounds + RoundsOf(SparedMilliseconds);
         shots.Add(AsShot(Strike(ship, victim, skill.Strength), WeaponType.Direct, BattleSkill.RammingSpeed));
         Destroy(ship, victim);
+        EmptyHold(ship, shots[^1]);
     }
 
     /// <summary>Mines lie between the ship and its target.</summary>

@@ -58,9 +58,24 @@ public sealed partial class Fight
         if (hit.is_kill)
         {
             Destroy(target, source);
+            EmptyHold(target, hit);
         }
 
         return hit;
+    }
+
+    /// <summary>
+    /// What the other ships of its fleet cannot take is lost with a ship. Clients are told, so that their count stays right.
+    /// </summary>
+    private static void EmptyHold(Unit fallen, proto_battle_action_info hit)
+    {
+        var fleet = fallen.Fleet;
+        var kept = fleet.Plunder.AtMost(fleet.Cargo);
+        var lost = fleet.Plunder + (kept * -1);
+        fleet.Plunder = kept;
+        hit.build_game_money -= lost.GameMoney;
+        hit.build_particle -= lost.Particle;
+        hit.build_metal -= lost.Metal;
     }
 
     /// <summary>Clients let fighters and mines die with their ship, and a side with its main ship, without being told.</summary>

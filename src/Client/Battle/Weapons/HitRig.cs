@@ -11,8 +11,7 @@ internal readonly record struct HitRig(
     Rig _targetRig, int _targetPosition, float _hitHp, Vector3 _plunder, bool _isKill, List<proto_battle_army_eff_info>? _effList = null)
 {
     public HitRig(Rig target, proto_battle_action_info action)
-        : this(target, action.target_position, action.hit_hp, new(action.build_game_money, action.build_particle, action.build_metal),
-        action.is_kill)
+        : this(target, action.target_position, action.hit_hp, target.Battle.PlunderOf(action), action.is_kill)
     {
     }
 

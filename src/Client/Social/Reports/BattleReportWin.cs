@@ -26,6 +26,7 @@ public sealed partial class BattleReportWin : BaseUI, IServerWindow
     [Child("pvpReportPanel/killArmyBox/killArmyListBox/killArmyList")]
     private readonly Grid<ItemBattleReportWinKillArmyList> killArmyList = null!;
     [Child("pvpReportPanel/lossArmyBox/lossArmyListBox/lossArmyList")] private readonly Grid<ItemKillArmy> lossArmyList = null!;
+    [Child("pvpReportPanel/holdsFullLab")] private readonly Label holdsFullLab = null!;
     [Child("pvpReportPanel/killNumLab")] private readonly Label killNumLab = null!;
     [Child("pvpReportPanel/lossNumLab")] private readonly Label lossNumLab = null!;
     [Child("pvpReportPanel/damageBt")] private readonly Button damageBt = null!;
@@ -92,6 +93,16 @@ public sealed partial class BattleReportWin : BaseUI, IServerWindow
         getBattleReport();
     }
 
+    /// <summary>
+    /// More would have been there to take. Each of the three resources is told in whole units, so a little room seems left.
+    /// </summary>
+    private static bool AreHoldsFull(proto_user_report_info own)
+    {
+        const int Sorts = 3;
+        var room = own.rig_list.Where(ship => !ship.is_kill).Sum(ship => (long)(ship.base_info?.pick_num ?? 0));
+        return room > 0 && own.plunder_list.Sum(goods => (long)goods.num) > room - Sorts;
+    }
+
     private static void Celebrate(string sound)
     {
         SoundAction.StopMusic();
@@ -141,6 +152,7 @@ public sealed partial class BattleReportWin : BaseUI, IServerWindow
         timeLab.Node.Active = !own.is_win && own.rig_list.Exists(ship => !ship.is_kill);
         ShowLeader(own);
         ShowRewards(own.goods_list);
+        holdsFullLab.Text = AreHoldsFull(own) ? Game.WordsOf("@Your holds are full") : "";
         heroExpList.Fill(own.hero_list, (row, captain) => row.initData(captain));
         killArmyList.Fill(own.hit_list, (row, kind) => row.initData(kind));
         lossArmyList.Fill(

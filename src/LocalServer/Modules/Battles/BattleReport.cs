@@ -80,7 +80,7 @@ internal static class BattleReport
     private static proto_rig_info CardOf(ShipOutcome tally) => new()
     {
         rig_id = tally.Ship.Stats.RigId, rig_rank = (sbyte)tally.Ship.Rank, power = tally.Ship.Stats.Power, now_hp = tally.Hull,
-        is_kill = tally.Hull == 0,
+        is_kill = tally.Hull == 0, base_info = new() { pick_num = tally.Ship.Stats.Cargo },
         hero_info = hero_config.Find(tally.Ship.HeroId) is { } hero
             ? new() { hero_id = hero.Id, hero_pic = hero.Pic, hero_rank = (short)hero.Rank } : null,
     };
