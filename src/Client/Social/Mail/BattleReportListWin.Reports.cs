@@ -96,7 +96,7 @@ public sealed partial class BattleReportListWin
                 goods.goods_sort_id is not (GoodsSort.Metal or GoodsSort.Particle or GoodsSort.GameMoney or GoodsSort.Wanted)),
             (cell, goods) => cell.initData(goods));
         reportInfoList.Reset();
-        reportInfoList.Fill(report.user_list, (side, user) => side.initData(user));
+        reportInfoList.Fill(report.user_list, (side, user) => side.initData(user, ReportTexts.IsFoe(user, report)));
     }
 
     private void showLeagueReportInfo(ItemBattleReportListWinLeagueReportList row)

@@ -1,3 +1,4 @@
+using Voidrim.Art;
 using Voidrim.Engine;
 using Voidrim.Protocol;
 using Voidrim.Tables;
@@ -14,10 +15,10 @@ public sealed class ItemBattleReportListWinReportBoxRigList : Component
     [Child("battlePoint")] private readonly Label battlePoint = null!;
     [Child("killImg")] private readonly Node killImg = null!;
 
-    public void initData(proto_rig_info ship)
+    public void initData(proto_rig_info ship, bool isFoe)
     {
         var design = IncClass.getGoodsVo(GoodsSort.Rig, ship.rig_id);
-        heroRig.PictureName = design._rigPic;
+        heroRig.PictureName = isFoe ? Pictures.Turned(design._rigPic, MathF.PI, Side.Hostile) : design._rigPic;
         heroRig.Node.Alpha = ship.is_kill ? 0.5f : 1;
         killImg.Active = ship.is_kill;
         (heroImg.PictureName, heroBg.PictureName) = ship.hero_info is { } captain

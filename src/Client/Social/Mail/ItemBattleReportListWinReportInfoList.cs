@@ -20,7 +20,7 @@ public sealed class ItemBattleReportListWinReportInfoList : Component
     [Child("enemyImg")] private readonly Node enemyImg = null!;
     [Child("rigListBox/rigListGridBox/rigList")] private readonly Grid<ItemBattleReportListWinReportBoxRigList> rigList = null!;
 
-    public void initData(proto_user_report_info user)
+    public void initData(proto_user_report_info user, bool isFoe)
     {
         var league = user.short_guild_info;
         playerBox.Active = user.user_id > 0;
@@ -31,10 +31,8 @@ public sealed class ItemBattleReportListWinReportInfoList : Component
         leagueNameLab.Node.Active = league.guild_id > 0;
         leagueIcon.PictureName = npcIcon.PictureName = $"league{league.guild_icon_id}";
         battlePoint.Text = npcBattlePoint.Text = Figures.Whole(user.rig_list.Sum(ship => (long)ship.power));
-
-        var isPlayer = user.user_id == Common.userId;
-        friendlyImg.Active = isPlayer || league.IsOwn;
-        enemyImg.Active = !isPlayer && league.guild_id != Common.userVo.short_guild_info.guild_id;
-        rigList.Fill(user.rig_list, (card, ship) => card.initData(ship));
+        friendlyImg.Active = !isFoe;
+        enemyImg.Active = isFoe;
+        rigList.Fill(user.rig_list, (card, ship) => card.initData(ship, isFoe));
     }
 }

@@ -20,12 +20,13 @@ public sealed partial class BattleReportWin
     [Child("resourceBox")] private readonly Node resourceBox = null!;
     [Child("resourceBox/resourceGridBox/resourceList")] private readonly Grid<ItemBattleReportWinResourceList> resourceList = null!;
 
-    public void showDamageInfo(proto_user_report_info user)
+    public void showDamageInfo(proto_user_report_info user, bool isFoe = false)
     {
         damageInfoBox.Active = true;
         damageInfoList.Reset();
         damageInfoList.Fill(
-            user.harm_list.Index().OrderByDescending(ship => ship.Item.atk_rate), (row, ship) => row.initData(ship.Item, CaptainOf(ship)));
+            user.harm_list.Index().OrderByDescending(ship => ship.Item.atk_rate),
+            (row, ship) => row.initData(ship.Item, CaptainOf(ship), isFoe));
 
         // Both lists have the ships in the same order.
         proto_hero_info? CaptainOf((int Index, proto_report_rig_info Item) ship) =>
@@ -66,7 +67,7 @@ public sealed partial class BattleReportWin
 
         damageList.Fill(
             report.user_list.OrderByDescending(ItemBattleReportWinDamageList.DamageOf).Index(),
-            (row, entry) => row.initData(entry.Item, entry.Index + 1, LeagueNameOf(entry.Item)));
+            (row, entry) => row.initData(entry.Item, entry.Index + 1, LeagueNameOf(entry.Item), ReportTexts.IsFoe(entry.Item, report)));
 
         string LeagueNameOf(proto_user_report_info user) =>
             report.guild_list.Find(league => league.short_guild_info.guild_id == user.short_guild_info.guild_id) is { } side

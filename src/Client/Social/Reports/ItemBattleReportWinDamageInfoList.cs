@@ -1,3 +1,4 @@
+using Voidrim.Art;
 using Voidrim.Engine;
 using Voidrim.Protocol;
 using Voidrim.Tables;
@@ -18,10 +19,10 @@ public sealed class ItemBattleReportWinDamageInfoList : Component
     [Child("atkBar")] private readonly ProgressBar atkBar = null!;
 
     /// <param name="captain">Tells ships of one class apart; null if nobody leads it, or it is not known who.</param>
-    public void initData(proto_report_rig_info ship, proto_hero_info? captain)
+    public void initData(proto_report_rig_info ship, proto_hero_info? captain, bool isFoe)
     {
         var design = rig_config.GetObj(ship.rig_id);
-        rigImg.PictureName = design.RigPic;
+        rigImg.PictureName = isFoe ? Pictures.Turned(design.RigPic, MathF.PI, Side.Hostile) : design.RigPic;
         rigName.Text = rig_sort_config.GetObj(design.RigSortId).StrName;
         captainLab.Node.Active = captain is not null;
         captainLab.Text = captain is null ? "" : CaptainFigure.NameOf(captain);

@@ -14,12 +14,12 @@ public sealed class ItemBattleReportWinDamageList : Component
 
     public static long DamageOf(proto_user_report_info user) => user.harm_list.Sum(ship => (long)ship.atk_harm);
 
-    public void initData(proto_user_report_info user, int rank, string leagueName)
+    public void initData(proto_user_report_info user, int rank, string leagueName, bool isFoe)
     {
         rankNumLab.Text = $"{rank}";
         userNameLab.Text = IncClass.getUserName(user.short_user_name);
         leagueNameLab.Text = leagueName;
         resultNumLab.Text = Figures.Whole(DamageOf(user));
-        lookBt.Click = _ => BattleReportWin.Instance?.showDamageInfo(user);
+        lookBt.Click = _ => BattleReportWin.Instance?.showDamageInfo(user, isFoe);
     }
 }

@@ -1,3 +1,4 @@
+using Voidrim.Art;
 using Voidrim.Engine;
 using Voidrim.Protocol;
 using Voidrim.Tables;
@@ -12,7 +13,7 @@ public sealed class ItemBattleReportWinKillArmyList : Component
 
     public void initData(proto_report_rig_info kind)
     {
-        rigImg.PictureName = rig_config.GetObj(kind.rig_id).RigPic;
+        rigImg.PictureName = Pictures.Turned(rig_config.GetObj(kind.rig_id).RigPic, MathF.PI, Side.Hostile);
         killArmyNum.Text = $"x{kind.hit_num}";
     }
 }

@@ -3,11 +3,16 @@ using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
-/// <summary>How a battle is named wherever its report is shown.</summary>
+/// <summary>How a battle is named wherever its report is shown, and who is friend and foe in it.</summary>
 public static class ReportTexts
 {
     public static string LeagueOf(proto_user_report_info user) =>
         user.short_guild_info.guild_id > 0 ? IncClass.getGuildName(user.short_guild_info) : IncClass.Inter(Say.NoLeague);
+
+    /// <summary>Whether somebody fought against the player or, where he was not there himself, against his league.</summary>
+    public static bool IsFoe(proto_user_report_info user, proto_report_info report) =>
+        (report.user_list.Find(one => one.user_id == Common.userId) ?? report.user_list.Find(one => one.short_guild_info.IsOwn))
+            is { } friend && friend.user_camps != user.user_camps;
 
     public static string ResultOf(proto_report_info report, bool isWin) =>
         IncClass.Inter(report.is_draw ? Say.Draw : isWin ? Say.Victory : Say.Defeat);
