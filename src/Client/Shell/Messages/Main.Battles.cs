@@ -94,7 +94,7 @@ public sealed partial class Main
 
     private void WarnOfBattle(recv_battle_open message)
     {
-        if (Stage.Preferences.GetInt(PrefsName.BattleWarning) != 0)
+        if (Stage.Preferences.GetInt(PrefsName.BattleWarning) != 0 || HasQuestion || Written.Length > 0)
         {
             SysWin.Instance?.pushBattleWarning(message);
             return;

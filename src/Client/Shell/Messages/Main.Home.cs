@@ -63,8 +63,11 @@ public sealed partial class Main
     internal static void AskToDefendCity()
     {
         var battle = Common.userVo.battle_id;
-        IncClass.confirmWin(IncClass.Inter(Say.AskGoToOwnCityBattle), "@Join battle", SysWin.enterCityBattle)
-            .IsMoot = () => Common.userVo.battle_id != battle || IncClass.isShown(WinName.Battle);
+        Instance.OpenWhenFree(
+            () => IncClass.confirmWin(IncClass.Inter(Say.AskGoToOwnCityBattle), "@Join battle", SysWin.enterCityBattle).IsMoot = IsMoot,
+            IsMoot);
+
+        bool IsMoot() => Common.userVo.battle_id != battle || IncClass.isShown(WinName.Battle);
     }
 
     private static void CallToBattle(long battle)

@@ -22,7 +22,7 @@ public sealed partial class Main
             }
         }
 
-        OfferLeagueGift();
+        Instance.OpenWhenFree(OfferLeagueGift);
     }
 
     private void refreshGuildInfo(recv_ref_proto_short_guild_info message)

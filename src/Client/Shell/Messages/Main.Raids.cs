@@ -36,7 +36,7 @@ public sealed partial class Main
             }
             else
             {
-                IncClass.tipWin(IncClass.Inter(Say.RaidBegan, name));
+                OpenWhenFree(() => IncClass.tipWin(IncClass.Inter(Say.RaidBegan, name)));
             }
         }
         else if ((IncClass.isShown(WinName.Battle) && Common.battleType is BattleType.Invade or BattleType.Chess)
@@ -46,7 +46,7 @@ public sealed partial class Main
         }
         else
         {
-            IncClass.tipWin(IncClass.Inter(Say.RaidOver, name));
+            OpenWhenFree(() => IncClass.tipWin(IncClass.Inter(Say.RaidOver, name)));
             SysWin.Instance?.pushRaidResult(message.room_id);
         }
     }

@@ -1,0 +1,38 @@
+using Voidrim.Engine;
+
+namespace Voidrim.Client;
+
+/// <summary>
+/// Dialogs that nobody has asked for: they wait while the player writes or has a question before him, or they would take the key that he
+/// meant for that.
+/// </summary>
+public sealed partial class Main
+{
+    private const double SecondsBetweenLooks = 1.5;
+
+    private bool HasQuestion => Stage.Input.Reachable(area => TakesKeys(area) && Answers(area)).Any();
+
+    private string Written => (Stage.Input.Focus as InputField)?.Text ?? "";
+
+    /// <param name="isMoot">By then the dialog may not be needed any more.</param>
+    internal void OpenWhenFree(Action open, Func<bool>? isMoot = null) => OpenWhenFree(open, isMoot, "");
+
+    /// <param name="before">What stood in the field at the last look: who has stopped writing is free.</param>
+    private void OpenWhenFree(Action open, Func<bool>? isMoot, string before)
+    {
+        var written = Written;
+        if (isMoot?.Invoke() is true)
+        {
+            return;
+        }
+
+        if (HasQuestion || written != before)
+        {
+            Later(SecondsBetweenLooks, () => OpenWhenFree(open, isMoot, written));
+        }
+        else
+        {
+            open();
+        }
+    }
+}
