@@ -36,6 +36,9 @@ public static class ColorType
     /// <summary>A ship that has burnt out.</summary>
     public static readonly SKColor Scorched = new(0xFFA0584A);
 
+    /// <summary>For wrecks where warm colours mean foes.</summary>
+    public static readonly SKColor BurntOut = new(0xFF566070);
+
     /// <summary>The name of who speaks in a chat.</summary>
     public static string OfSpeaker(bool isLeagues) => isLeagues ? "[00FF6C]" : "[70D5FF]";
 

@@ -264,6 +264,7 @@ public sealed partial class MapItem : Component
         {
             var sprite = new Node($"TeamRig_{ship.posi}", movieTexture.Node) { Scale = new(ShipScale) }.Add<Sprite>();
             sprite.PictureName = MapPictures.ShipOf(dataVo, ship.rig_id);
+            sprite.Colour = dataVo.power > 0 ? ColorType.NoColor : ColorType.BurntOut;
             sprite.MakeNativeSize();
             sprite.Depth = MapDepth.Fleet;
             if (rigs.Count > 1)

@@ -178,7 +178,25 @@ public sealed partial class Battles : Module
         }
         else
         {
+            TellAbsent(battle);
             Close(battle);
+        }
+    }
+
+    /// <summary>Who fought without looking on learns how it ended. Raids of several players have windows for that.</summary>
+    private void TellAbsent(LiveBattle battle)
+    {
+        var setup = battle.Fight.Setup;
+        if (battle.Fight.Outcome!.Winner is not { } winner
+            || setup.Kind is ServerBattleType.Server_Invade or ServerBattleType.Server_NewGuide)
+        {
+            return;
+        }
+
+        foreach (var player in PlayersOf(setup.Fleets).Where(player => player.IsOnline).Except(battle.Watchers))
+        {
+            var side = battle.Fight.SideOf(player.Id)!.Value;
+            player.Tell(side == winner ? Say.WonUnwatched : Say.LostUnwatched, BattleReport.EnemyOf(setup, side).name);
         }
     }
 

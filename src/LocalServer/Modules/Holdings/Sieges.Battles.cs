@@ -119,6 +119,7 @@ public sealed partial class Sieges
         }
 
         Garrisons.TakePost(fleet, target);
+        player.Tell(Say.FleetInPosition);
         return true;
     }
 

@@ -35,14 +35,16 @@ internal static class MapFacts
                 thing.lv = Math.Max(1, Buildings.LevelOf(owner, BuildSort.Core));
                 thing.pic = $"Station_{thing.lv}";
 
-                // How strong a city is has to be found out by spies.
+                // What a player's spies have found out is told to him alone: see StarSystems.
                 thing.power = 0;
                 city.wanted_num = owner.Info.wanted_num;
             }
             else if (owner.Get<Hangar>().FindFleet(thing.id) is { } fleet)
             {
-                thing.power = FieldPower.Of(owner, fleet);
-                thing.team_info!.rig_list = ShipsOf(FightFleets.Whole(owner, fleet, default).Ships);
+                // Wrecks are seen only where nothing else is left.
+                var fit = FightFleets.Of(owner, fleet, default);
+                thing.power = FieldPower.Of(fit);
+                thing.team_info!.rig_list = ShipsOf((fit.Ships.Count > 0 ? fit : FightFleets.Whole(owner, fleet, default)).Ships);
             }
         }
         else if (CampEvents.IsEvent(thing.sort_id))

@@ -36,6 +36,11 @@ public sealed class Shields : Module
             return false;
         }
 
+        if (World.Module<MarchOrders>().HasAttackOut(player))
+        {
+            throw new Refusal(Say.NoShieldWhileAttacking);
+        }
+
         Protect(Systems.CityOf(player) ?? throw new Refusal(Say.TargetGone), use.Amount);
         return true;
     }

@@ -138,11 +138,19 @@ public sealed class MarchOrders : Module
         var formation = IsDragged(order) ? trip.Fleet.Formation : Formations.Require(player, order.formation_id).Id;
         Trips.Begin(player, trip);
         trip.Fleet.Formation = formation;
-        if (World.Find(target?.user_id ?? 0) is { } owner && !MapBattles.AreAllies(player, owner))
+        if (IsAgainstCommander(player, target))
         {
             World.Module<Shields>().Drop(Systems.CityOf(player)!);
         }
     }
+
+    /// <summary>Whether a fleet of the player's is on its way against another commander, or fights one.</summary>
+    internal bool HasAttackOut(Player player) =>
+        player.Get<Hangar>().Fleets.Exists(fleet => IsAgainstCommander(player, Marches.TargetOf(fleet.Journey)));
+
+    private bool IsAgainstCommander(Player player, proto_map_info? target) =>
+        target is not null && !MapItemSort.IsField(target.sort_id)
+        && World.Find(target.user_id) is { } owner && !MapBattles.AreAllies(player, owner);
 
     private static proto_team_atk Checked(proto_team_atk? order) =>
         order is not null && map_area_config.Find(order.map_area_id) is not null ? order : throw new Refusal(Say.WrongInput);

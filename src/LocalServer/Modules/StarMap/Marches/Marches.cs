@@ -188,6 +188,7 @@ public sealed partial class Marches : Module
         else if (journey.RallyId != 0)
         {
             Stand(fleet, new(way.tx, way.ty), ArmyState.Support);
+            World.Find(fleet.user_id)!.Tell(Say.FleetInPosition);
         }
         else if (fleet.state == ArmyState.Back)
         {
