@@ -89,13 +89,25 @@ internal static class Actors
     {
         stage.Light(EffectKind.BeamHead, 1, Palette.Amber, 0.5f, 0.46f, 1.7f);
         GoodsKind[] loot = [GoodsKind.Crystal, GoodsKind.Credits, GoodsKind.Card, GoodsKind.Key];
+        if (stage.IsNarrow)
+        {
+            // A narrow picture has no room beside the chest.
+            Chest(0.42f, 1.1f);
+            stage.Put(size => ItemIcon.Thing(GoodsKind.Credits, size), 0.25f, 0.64f, 0.5f);
+            stage.Put(size => ItemIcon.Thing(GoodsKind.Card, size), 0.76f, 0.64f, 0.5f);
+            return;
+        }
+
         for (int i = 0; i < loot.Length; i++)
         {
             float x = 0.5f + ((i < 2 ? i - 2 : i - 1) * 0.36f / stage.Wide);
             stage.Put(size => ItemIcon.Thing(loot[i], size), x, 0.52f, 0.36f);
         }
 
-        stage.Put(size => ItemIcon.Thing(GoodsKind.Chest, size, Palette.Rank(1 + stage.Rng.Below(6)).Darker(0.2f)), 0.5f, 0.48f, 0.72f);
+        Chest(0.48f, 0.72f);
+
+        void Chest(float y, float width) =>
+            stage.Put(size => ItemIcon.Thing(GoodsKind.Chest, size, Palette.Rank(1 + stage.Rng.Below(6)).Darker(0.2f)), 0.5f, y, width);
     }
 
     private static void Captain(Stage stage)

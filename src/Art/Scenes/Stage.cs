@@ -16,6 +16,8 @@ internal sealed class Stage(SKCanvas canvas, Rng rng, int width, int height)
     /// <summary>How many of the units that sizes count in fit into the width.</summary>
     public float Wide { get; } = width / MathF.Min(height, width / Narrow);
 
+    public bool IsNarrow => width < height;
+
     public void Put(Func<int, SKImage> draw, float x, float y, float size)
     {
         int pixels = Math.Max(8, (int)(size * unit));

@@ -22,8 +22,8 @@ public sealed partial class CivilizationWin
     private bool _isGuildFree;
 
     private static void joinUp(Node go) => IncClass.confirmWin(
-        Game.WordsOf("@The leader may start at once, and there is no way back. Sign up?"),
-        "@Sign up", _ => Net.send(send_guild_up_civilization.Id));
+        Game.WordsOf("@Your leader may start at once, and there is no way back."),
+        Deed.Loss("@Sign up"), _ => Net.send(send_guild_up_civilization.Id));
 
     private static void showMemberBox(Node go) => Net.send(send_look_guild_up_info.Id);
 

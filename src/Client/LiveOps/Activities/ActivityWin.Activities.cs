@@ -19,7 +19,6 @@ public sealed partial class ActivityWin
     [Child($"{ListBox}/activityListBox/activityGridBox")] private readonly ScrollView activityGridBox = null!;
     [Child($"{ListBox}/activityListBox/activityGridBox/activityList")] private readonly Grid activityList = null!;
     [Child(SaleBox)] private readonly Node sellBox = null!;
-    [Child($"{SaleBox}/retimeLab")] private readonly Countdown retimeLab = null!;
     [Child($"{SaleBox}/pretendBox")] private readonly Node pretendBox = null!;
     [Child($"{SaleBox}/sellListBox/sellGridBox/sellList")] private readonly Grid<ItemActivityWinSellList> sellList = null!;
     [Child(ShopBox)] private readonly Node shopBox = null!;
@@ -46,7 +45,7 @@ public sealed partial class ActivityWin
     private void BindActivities()
     {
         goBt.Click = openShopWin;
-        activityTime.Write = retimeLab.Write = left => left < 1 ? "-" : IncClass.Inter(Say.ActivityEndsIn, IncClass.secondToDayTime(left));
+        activityTime.Write = left => left < 1 ? "-" : IncClass.Inter(Say.ActivityEndsIn, IncClass.secondToDayTime(left));
     }
 
     private void ClearActivity()
@@ -60,8 +59,10 @@ public sealed partial class ActivityWin
     private void ShowActivity(proto_activity_type_info activity)
     {
         var kind = activity.active_type_id;
-        activityBox.Active = RowOf(kind) is not null;
         sellBox.Active = ActivityKind.IsSale(kind);
+
+        // A sale has the same head, and cards in the place of the rows.
+        activityBox.Active = sellBox.Active || RowOf(kind) is not null;
         shopBox.Active = kind is ActivityKind.Showcase;
         myRankNum.Node.Active = ActivityKind.IsRanking(kind);
         pretendBox.Active = kind is ActivityKind.MoneySale;
@@ -71,7 +72,6 @@ public sealed partial class ActivityWin
         activityName.Text = activity.name;
         activityInfo.Text = IncClass.getParameterList([activity.info])[0];
         activityTime.Until(activity.end_time);
-        retimeLab.Until(activity.end_time);
         if (shopBox.Active)
         {
             shopTimeLab.Text =

@@ -14,7 +14,7 @@ public sealed class ActiveCenterWin : BaseUI, IServerClock
     [Child("AnchorCenter/activeCenterListBox/activeCenterGridBox/activeCenterList")]
     private readonly Grid<ItemActiveCenterList> activeCenterList = null!;
     [Child(Details)] private readonly Node infoBox = null!;
-    [Child($"{Details}/activeImg")] private readonly Sprite activeImg = null!;
+    [Child($"{Details}/sceneBox/activeImg")] private readonly Sprite activeImg = null!;
     [Child($"{Details}/activeNameLab")] private readonly Label activeNameLab = null!;
     [Child($"{Details}/timeLab")] private readonly Label timeLab = null!;
     [Child($"{Details}/infoLab")] private readonly Label infoLab = null!;
