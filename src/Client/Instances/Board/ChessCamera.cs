@@ -8,6 +8,9 @@ public sealed class ChessCamera : Component, IDragTarget, IWheelTarget
 {
     private const float LeastScale = 0.6f, Pace = 12;
 
+    /// <summary>From the side of the screen to the middle of the board's outermost cells.</summary>
+    private const float RoomAtSide = 200;
+
     private readonly Zooming zooming = new();
 
     [Child("mapBox")] private readonly Node mapBox = null!;
@@ -30,8 +33,16 @@ public sealed class ChessCamera : Component, IDragTarget, IWheelTarget
         shownCentre = atOnce ? centre : shownCentre;
     }
 
-    /// <summary>Centres a cell, and keeps the zoom.</summary>
-    public void Follow(int position) => centre = ItemChessWinPoint.PlaceOf(position);
+    /// <summary>Centres a cell, and keeps the zoom. At the board's left and right end it does not show half a screen of void.</summary>
+    public void Follow(int position)
+    {
+        centre = ItemChessWinPoint.PlaceOf(position);
+        var half = (Stage.Size.X / 2 / newScaleSize) - RoomAtSide;
+        if (Limits.Most.X - Limits.Least.X > 2 * half)
+        {
+            centre.X = Math.Clamp(centre.X, Limits.Least.X + half, Limits.Most.X - half);
+        }
+    }
 
     public void DragStarted(Drag drag) => centre = shownCentre;
 

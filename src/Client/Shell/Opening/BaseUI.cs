@@ -43,6 +43,9 @@ public abstract partial class BaseUI : WindowBase
         button => button.IsShown && button.Node.GetAbove<ScrollView>() is null
             && MathF.Abs(Node.FromWorld(button.Node.WorldPosition).Y) + (button.Height / 2) > (Stage.Size.Y / 2) - TipLanes.Height);
 
+    /// <summary>Where tips stand while the window covers a part of the screen only, counted from the middle of the screen.</summary>
+    public virtual float MiddleOfRest => 0;
+
     /// <summary>The help of the window as a whole.</summary>
     public virtual void showHelp(Node go) => IncClass.showHelpWin(Name, "");
 

@@ -21,7 +21,13 @@ internal static class TipLanes
     public static float Lower =>
         PastGuide(AreAtEdges ? AtEdge : Windows.IsOpen(WinName.SysWin) && !IncClass.isShown(WinName.Battle) ? AboveBand : AboveCaptains);
 
-    public static bool AreAtEdges
+    public static bool AreAtEdges => Top?.LeavesMargins ?? (!Windows.IsOpen(WinName.SysWin) && !Windows.IsOpen(WinName.Battle));
+
+    /// <summary>From the middle of the screen to that of the lane of words.</summary>
+    public static float Middle => Top?.MiddleOfRest ?? 0;
+
+    /// <summary>The window over all others.</summary>
+    private static BaseUI? Top
     {
         get
         {
@@ -30,11 +36,11 @@ internal static class TipLanes
             {
                 if (windows[i].Get<BaseUI>() is { IsShown: true, CoversScreen: true } window)
                 {
-                    return window.LeavesMargins;
+                    return window;
                 }
             }
 
-            return !Windows.IsOpen(WinName.SysWin) && !Windows.IsOpen(WinName.Battle);
+            return null;
         }
     }
 

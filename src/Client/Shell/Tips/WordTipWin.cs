@@ -74,9 +74,9 @@ public sealed class WordTipWin : WindowBase
         tipInfo.Width = isAtEdge ? OuterWidth : InnerWidth;
         var size = tipInfo.TextSize;
         strip.Size = new(MathF.Ceiling(size.X) + SignRoom + (2 * Padding), MathF.Max(TipLanes.Height, size.Y + 12));
-        var y = -TipLanes.Upper - (strip.Height / 2);
-        strip.Node.Y = y;
-        tipInfo.Node.Position = new(MathF.Round((SignRoom - size.X) / 2), y);
+        var (x, y) = (MathF.Round(TipLanes.Middle), -TipLanes.Upper - (strip.Height / 2));
+        strip.Node.Position = new(x, y);
+        tipInfo.Node.Position = new(x + MathF.Round((SignRoom - size.X) / 2), y);
         sign.Node.Position = new(tipInfo.Node.X - SignRoom + (sign.Width / 2), y);
     }
 

@@ -42,6 +42,8 @@ public sealed class ChatWin : BaseUI, IServerWindow, ITranslated
 
     public static ChatWin? Instance => Windows.Find<ChatWin>();
 
+    public override float MiddleOfRest => (closeBt.Node.WorldPosition.X + closeBt.Width + (Stage.Size.X / 2)) / 2;
+
     private sbyte chatChanel => Channels[tabs.Index];
 
     private MessageList ShownList => lists[tabs.Index];
