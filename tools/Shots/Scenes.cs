@@ -31,14 +31,15 @@ public static class Scenes
     public static bool AreAllAmong(IEnumerable<string> names) => !All.Keys.Except(names).Any();
 
     /// <summary>
-    /// What looks wrong on the screen: texts that don't fit, symbols without a name, empty lists without a word, stand-in pictures.
+    /// What is wrong with the screen: texts that don't fit, symbols without a name, rows that no click reaches, empty lists without a
+    /// word, stand-in pictures.
     /// </summary>
     public static IEnumerable<string> Flaws()
     {
         var root = Main.Instance.Node;
         var standIns = root.AllBelow<Sprite>().Where(sprite => sprite.IsStandIn)
             .Select(sprite => $"no picture \"{sprite.PictureName}\": {sprite.Node}");
-        return [.. TightTexts.Below(root), .. NamelessButtons.Below(root), .. SilentLists.Below(root), .. standIns];
+        return [.. TightTexts.Below(root), .. NamelessButtons.Below(root), .. DeafAreas.Below(root), .. SilentLists.Below(root), .. standIns];
     }
 
     /// <summary>A game at its login, where each scene begins.</summary>

@@ -17,10 +17,16 @@ public sealed class BattleWarningWin : BaseUI
 
     private long _battleId;
     private bool _isIndex;
+    private Action? wayBack;
 
     /// <summary>Warns of a battle; a warning that is open tells of the new one.</summary>
-    public static void Show(recv_battle_open battle) =>
-        (Windows.Find<BattleWarningWin>() ?? Main.Open<BattleWarningWin>()).initData(battle);
+    /// <param name="wayBack">Opens again what the warning has closed.</param>
+    public static void Show(recv_battle_open battle, Action? wayBack = null)
+    {
+        var window = Windows.Find<BattleWarningWin>() ?? Main.Open<BattleWarningWin>();
+        window.wayBack ??= wayBack;
+        window.initData(battle);
+    }
 
     public void initData(recv_battle_open battle)
     {
@@ -33,19 +39,26 @@ public sealed class BattleWarningWin : BaseUI
         timeTipLab.For(Seconds);
     }
 
+    /// <summary>The player leaves the battle to his ships.</summary>
+    public override void clickCloseWin(Node go)
+    {
+        base.clickCloseWin(go);
+        wayBack?.Invoke();
+    }
+
     protected override void OnCreate()
     {
         base.OnCreate();
         enterBattleBt.Click = _ => goBattle();
         autoBattleBt.Click = clickCloseWin;
         timeTipLab.Write = seconds => IncClass.Inter(Say.WarningClosesIn, seconds);
-        timeTipLab.Ended = closeWin;
+        timeTipLab.Ended = () => clickCloseWin(Node);
     }
 
     private void goBattle()
     {
         closeWin();
         Battle.Instance?.closeWin();
-        Main.Instance.JoinOwnBattle(_battleId, _isIndex);
+        Main.Instance.JoinOwnBattle(_battleId, _isIndex, wayBack);
     }
 }

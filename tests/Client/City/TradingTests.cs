@@ -38,6 +38,10 @@ public sealed class TradingTests() : FleetErrand(WinName.TradingWin, cityLevel: 
     public void A_ship_alone_goes_on_after_a_restart_and_brings_its_profit_home()
     {
         Open();
+        Driver.Click(Rows<ItemTradingList>()[1].Node);
+        var other = Planet.Node.Find<Engine.Label>("tradingPrice")!.Text;
+        Driver.Click(Rows<ItemTradingList>()[0].Node);
+        Assert.NotEqual(other, Planet.Node.Find<Engine.Label>("tradingPrice")!.Text);
         var (profit, seconds) = (Planet.Node.Find<Engine.Label>("tradingPrice")!.Text, Planet.dataVo.time);
         Click(Planet, "infoBox/btList/goTradingBt");
         Driver.Run(0.5);

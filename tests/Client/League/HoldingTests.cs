@@ -43,7 +43,14 @@ public sealed class HoldingTests : MapErrands
         Rally(Gate, Stargate);
         Assert.Equal("Under attack", Driver.Text(Stargate + "starBox/stateImg/stateLab"));
         Assert.Contains("attacks in", Driver.Text(Stargate + "starBox/tipsLab"));
+
+        // The warning closes the gate's window, which is there again for whoever leaves the battle to his ships. Beginners get none.
+        Common.userVo.my_area_id = OpenSystem;
         SkipUntil(me => State(me, Gate).Siege is not null, "the battle");
+        Driver.WaitFor("Main/BattleWarningWin");
+        Assert.Null(StargateWin.Instance);
+        Click("Main/BattleWarningWin/autoBattleBt");
+        Assert.NotNull(StargateWin.Instance);
 
         var now = OnServer(me => me.World.Clock.Now);
         Driver.Dispose();
@@ -308,7 +315,7 @@ public sealed class HoldingTests : MapErrands
         Click(Stargate + "starBox/joinBt", $"{War}/autoRigBt", $"{Trip}/mapGotoWarBt");
         Driver.Run(1);
         Assert.False(Driver.Get(Stargate + "starBox/joinBt").Active);
-        Assert.True(Driver.Get(Stargate + "starBox/joinedBox").IsShown);
+        Assert.True(Driver.Get(Stargate + "starBox/joinedLab").IsShown);
         Click(Stargate + Admin + "userShipBt");
 
         // Beginners are taken to their battles unasked; others may switch even the question off.

@@ -79,6 +79,9 @@ public sealed class OldSaveTests : IDisposable
         using (var driver = Play(GameDriver.Noon + 8))
         {
             Assert.Equal(("Ada Veteran", 101_980), (Common.userVo.my_user_name, Common.userVo.money));
+
+            // The planet whose lord she was belongs to nobody in the world that has grown around her.
+            Assert.Equal(0, Common.userVo.map_area_id);
             driver.Server.Do(world =>
             {
                 ReadAll(world, save);

@@ -70,6 +70,7 @@ public sealed class TradingWin : BaseUI, IServerWindow
         planetList.Fill(offers, (row, one) => row.initData(one.Planet, one.Offer));
         tip.Text = tipInfoArr[^1];
         noTipsImg.Active = planetList.Rows.Count == 0;
+        tip.Node.Active = planetList.Rows.Count > 0;
         tipsLab.Text = IncClass.Inter(cargo.IsRestocking ? Say.TradeGoodsRestocking : Say.NobodyBuysTradeGoods);
     }
 
@@ -113,7 +114,7 @@ public sealed class TradingWin : BaseUI, IServerWindow
         ShowShips(reply.now_cargo_rig_num, reply.max_cargo_rig_num, reply.add_cargo_need_money);
         planetVos = reply.plane_tlist;
         tradingList.Fill(reply.cargo_list, (row, cargo) => row.initData(cargo));
-        nowCargo = RowOf(nowCargo?.dataVo.goods_id) ?? tradingList.Rows.FirstOrDefault();
+        nowCargo = RowOf(nowCargo?.dataVo.goods_id) ?? tradingList.Rows.OrderByDescending(row => row.IsReady).FirstOrDefault();
         timerShowTradingBt();
     }
 

@@ -15,7 +15,7 @@ public sealed class HoldingView : Component
     [Child("starBox/starImg")] public readonly Sprite starImg = null!;
     [Child("starBox/atkBt")] public readonly Button atkBt = null!;
     [Child("starBox/joinBt")] public readonly Button joinBt = null!;
-    [Child("starBox/joinedBox")] public readonly Node joinedBox = null!;
+    [Child("starBox/joinedLab")] public readonly Node joinedLab = null!;
     [Child(Facts + "nameBox/nameLab")] public readonly Label nameLab = null!;
     [Child(Facts + "moneyBox/addBt")] public readonly Button buyMoneyBt = null!;
     [Child(Admin)] public readonly Grid adminList = null!;
@@ -78,7 +78,7 @@ public sealed class HoldingView : Component
         if (record.mission_id == 0)
         {
             joinBt.Node.Active = false;
-            joinedBox.Active = false;
+            joinedLab.Active = false;
             Count(
                 record.cool_time - Common.userVo.system_time, time => IncClass.Inter(Say.TruceFor, time), () => atkBt.Node.Active = !isOwn);
         }

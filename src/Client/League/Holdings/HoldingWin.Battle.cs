@@ -11,11 +11,20 @@ public abstract partial class HoldingWin
 
     protected abstract string TargetName { get; }
 
+    /// <summary>Whether the player's league could attack it now.</summary>
+    protected abstract bool IsInReach { get; }
+
     /// <summary>Whether the player's league has a way here; if not, the player is told what to take first.</summary>
     protected abstract bool checkIsAllowAttack();
 
     /// <summary>Whether the player may call a new attack; if not, the player is told why.</summary>
     protected abstract bool MayCallAttack();
+
+    /// <summary>Opens again the planet or the stargate that is shown now; null if none is.</summary>
+    internal static Action? WayBack() =>
+        ManorWin.Instance?.nowVo is { id: var planet } ? () => ManorWin.Open(planet)
+        : StargateWin.Instance?.nowVo is { id: var gate } ? () => StargateWin.Open(gate)
+        : null;
 
     protected void getBattleInfo(proto_mass_info? rally)
     {
@@ -29,7 +38,7 @@ public abstract partial class HoldingWin
         View.battleBox.initData(rally);
         View.ShowRally(attacker is null ? "" : IncClass.getGuildName(attacker), rally.need_time);
         View.joinBt.Node.Active = (IsOwn || attacker?.guild_id == MyLeague) && nowVo.battle_id == 0 && !isListed;
-        View.joinedBox.Active = isListed;
+        View.joinedLab.Active = isListed;
     }
 
     /// <summary>A player to whom the box offers to join belongs to one of the sides, and needs no way to attack.</summary>
@@ -72,19 +81,9 @@ public abstract partial class HoldingWin
 
     private void lookViewBattle()
     {
+        var wayBack = WayBack();
         closeWin();
         Windows.Close(WinName.LeagueWin, WinName.CivilizationMapWin);
-        var (planet, gate) = Sort == MapItemSort.Planet ? (id, 0) : (0, id);
-        Main.Instance.WatchBattle(nowVo!.battle_id, IncClass.checkIsIndexArea(Target.map_area_id), () =>
-        {
-            if (planet > 0)
-            {
-                ManorWin.Open(planet);
-            }
-            else
-            {
-                StargateWin.Open(gate);
-            }
-        });
+        Main.Instance.WatchBattle(nowVo!.battle_id, IncClass.checkIsIndexArea(Target.map_area_id), wayBack);
     }
 }

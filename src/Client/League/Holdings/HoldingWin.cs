@@ -142,6 +142,7 @@ public abstract partial class HoldingWin : BaseUI, IServerWindow, IRefreshable
         var record = nowVo!;
         View.initData(record, IsOwn, IsLord);
         IncClass.showLeaguePower([View.atkBt], GatherRight);
+        View.atkBt.Grey |= !IsInReach;
         View.setLordBt.Node.Active = May(AppointRight);
         View.transferMoneyBt.Node.Active = May(LeaguePower.Manor_Money) && HasLord;
 

@@ -60,9 +60,10 @@ public sealed partial class Main
     }
 
     /// <summary>Enters a battle that has called the player away. Afterwards he is back at what he was doing.</summary>
-    internal void JoinOwnBattle(long battle, bool isIndex)
+    /// <param name="comeBack">Opens what was closed to tell him of the battle.</param>
+    internal void JoinOwnBattle(long battle, bool isIndex, Action? comeBack = null)
     {
-        var comeBack = WayBack();
+        comeBack ??= WayBack();
         InterruptForBattle();
         OpenBattle(Battle.Live, battle, BattleType.Sigle, isIndex, comeBack);
     }
@@ -100,7 +101,8 @@ public sealed partial class Main
             return;
         }
 
+        var holding = HoldingWin.WayBack();
         Windows.Close(WinName.ManorWin, WinName.NpcInfoWin, WinName.StargateWin, WinName.WarWin);
-        BattleWarningWin.Show(message);
+        BattleWarningWin.Show(message, holding);
     }
 }

@@ -44,7 +44,7 @@ public sealed partial class Main
     private Action? WayBack() =>
         Windows.IsOpen(WinName.RaidRoomWin) || Windows.IsOpen(WinName.ChessWin) ? () => Net.send(send_get_room_id.Id)
         : Array.Find([WinName.ArenaWin, WinName.RaidWin], Windows.IsOpen) is { } window ? () => OpenWindow(window)
-        : null;
+        : HoldingWin.WayBack();
 
     /// <summary>Under the guide the next lesson needs a clear screen.</summary>
     private void InterruptForBattle()

@@ -13,6 +13,14 @@ public sealed class Lords : Module
 
     private Leagues Leagues => World.Module<Leagues>();
 
+    /// <summary>Players of older saves may be called lord of something that their league does not hold.</summary>
+    public override void Enter(Player player)
+    {
+        bool IsLordOf(short sort) => Leagues.Of(player)?.Holdings.Exists(held => held.Sort == sort && held.Lord == player.Id) is true;
+        player.Info.map_area_id = IsLordOf(MapItemSort.Planet) ? player.Info.map_area_id : 0;
+        player.Info.planet_line_id = IsLordOf(MapItemSort.StarGate) ? player.Info.planet_line_id : 0;
+    }
+
     public override void OnLeave(Player player, League league) =>
         league.Holdings.ForEach(holding => World.Module<PlanetArmy>().BeginRepairs(Holdings.Of(holding.Id)));
 

@@ -43,7 +43,14 @@ public sealed partial class ManorWin : HoldingWin
 
     protected override proto_area_x_y_info Target => new() { map_area_id = mapAreaConfigVo.Id, x = nowVo!.x, y = nowVo.y };
 
+    protected override bool IsInReach => Obstacle is null;
+
     private map_area_config mapAreaConfigVo => map_area_config.GetObj(planetConfigVo.Map_Area_Id);
+
+    private string? Obstacle => mapAreaConfigVo.Area_Sort == AreaSort.Camp ? IncClass.Inter(Say.CampPlanet)
+        : mapAreaConfigVo.IsSafe ? IncClass.Inter(Say.SafeZone)
+        : nowVo!.guild_id_list.Contains(MyLeague) ? null
+        : IncClass.Inter(Say.TakeGateFirst, MapItemActBox.LinksToRoutes(mapAreaConfigVo.Id));
 
     /// <param name="planet">Its row.</param>
     public static void Open(int planet)
@@ -132,16 +139,13 @@ public sealed partial class ManorWin : HoldingWin
 
     protected override bool checkIsAllowAttack()
     {
-        var obstacle = mapAreaConfigVo.Area_Sort == AreaSort.Camp ? IncClass.Inter(Say.CampPlanet)
-            : mapAreaConfigVo.IsSafe ? IncClass.Inter(Say.SafeZone)
-            : nowVo!.guild_id_list.Contains(MyLeague) ? null
-            : IncClass.Inter(Say.TakeGateFirst, MapItemActBox.LinksToRoutes(mapAreaConfigVo.Id));
-        if (obstacle is not null)
+        if (Obstacle is { } obstacle)
         {
             IncClass.tipWin(obstacle);
+            return false;
         }
 
-        return obstacle is null;
+        return true;
     }
 
     protected override bool MayCallAttack() => IncClass.checkLeaguePower(Common.userVo.guild_post, GatherRight, true)

@@ -49,6 +49,12 @@ public sealed class StargateWin : HoldingWin
     /// <summary>The end in the player's own star system, else the first.</summary>
     protected override proto_area_x_y_info Target => EndAt(Common.userVo.my_area_id == planetLineConfigVo.ToAreaId ? 1 : 0);
 
+    protected override bool IsInReach => HasWay && !LeadsToSafety;
+
+    private bool HasWay => nowVo!.short_guild_info.guild_id <= guild_config.NobodysLeague || nowVo.guild_id_list.Contains(MyLeague);
+
+    private bool LeadsToSafety => MapItemActBox.LeadsToSafety(new() { id = nowVo!.id });
+
     private planet_line_config planetLineConfigVo => planet_line_config.GetObj(nowVo!.id);
 
     /// <param name="gate">The row of its route.</param>
@@ -149,7 +155,7 @@ public sealed class StargateWin : HoldingWin
 
     protected override bool checkIsAllowAttack()
     {
-        if (nowVo!.short_guild_info.guild_id <= guild_config.NobodysLeague || nowVo.guild_id_list.Contains(MyLeague))
+        if (HasWay)
         {
             return true;
         }
@@ -171,7 +177,7 @@ public sealed class StargateWin : HoldingWin
     /// <summary>Nobody can take a gate of the safe zone, and the player learns it.</summary>
     private bool IsOutOfReach()
     {
-        if (!MapItemActBox.LeadsToSafety(new() { id = nowVo!.id }))
+        if (!LeadsToSafety)
         {
             return false;
         }
