@@ -39,7 +39,10 @@ public static class Scenes
         var root = Main.Instance.Node;
         var standIns = root.AllBelow<Sprite>().Where(sprite => sprite.IsStandIn)
             .Select(sprite => $"no picture \"{sprite.PictureName}\": {sprite.Node}");
-        return [.. TightTexts.Below(root), .. NamelessButtons.Below(root), .. DeafAreas.Below(root), .. SilentLists.Below(root), .. standIns];
+        return
+        [
+            .. TightTexts.Below(root), .. NamelessButtons.Below(root), .. DeafAreas.Below(root), .. SilentLists.Below(root), .. standIns,
+        ];
     }
 
     /// <summary>A game at its login, where each scene begins.</summary>
