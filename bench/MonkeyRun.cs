@@ -76,9 +76,7 @@ internal static class MonkeyRun
             Trace = steps is null ? null : steps.WriteLine,
         };
         monkey.Play(clicks);
-        return new(monkey.Clicks, monkey.Controls, monkey.Failures.Count, new(monkey.Visits.ByWindow), monkey.IdleButtons.Found,
-            new(monkey.LateRefusals.Found),
-            [.. monkey.StaleWindows.Values.Select(line => $"{line}, seed {seed}")]);
+        return new(monkey.Clicks, monkey.Controls, monkey.Failures.Count, new(monkey.Visits.ByWindow));
     }
 
     private static Outcome PlayApart(int seed, string[] arguments)
@@ -101,7 +99,7 @@ internal static class MonkeyRun
         if (process.ExitCode != 0)
         {
             Tell($"The process of seed {seed} ended with {process.ExitCode}");
-            return new(Clicks: 0, Controls: 0, Failures: 1, Visits: [], IdleButtons: [], LateRefusals: [], Stale: []);
+            return new(Clicks: 0, Controls: 0, Failures: 1, Visits: []);
         }
 
         return JsonSerializer.Deserialize<Outcome>(lines[^1])!;
@@ -134,25 +132,8 @@ internal static class MonkeyRun
             }
         }
 
-        foreach (var button in outcomes.SelectMany(outcome => outcome.IdleButtons).OrderBy(button => button.Key))
-        {
-            Console.WriteLine($"  does nothing, pressed {button.Value} times: {button.Key}");
-        }
-
-        foreach (var refusal in outcomes.SelectMany(outcome => outcome.LateRefusals)
-            .GroupBy(refusal => refusal.Key, refusal => refusal.Value).OrderBy(refusal => refusal.Key))
-        {
-            Console.WriteLine($"  refused after a choice, {refusal.Sum()} times: {refusal.Key}");
-        }
-
-        foreach (var line in outcomes.SelectMany(outcome => outcome.Stale).Order())
-        {
-            Console.WriteLine($"  no longer true: {line}");
-        }
-
         return failures == 0 ? 0 : 1;
     }
 
-    private sealed record Outcome(int Clicks, int Controls, int Failures, Dictionary<string, Visit> Visits,
-        Dictionary<string, int> IdleButtons, Dictionary<string, int> LateRefusals, List<string> Stale);
+    private sealed record Outcome(int Clicks, int Controls, int Failures, Dictionary<string, Visit> Visits);
 }

@@ -61,11 +61,11 @@ public sealed class MonkeyTests
     }
 
     [Fact]
-    public void The_monkey_lists_a_button_that_does_nothing()
+    public void The_monkey_finds_a_button_that_does_nothing()
     {
         var monkey = new Monkey(seed: 1) { Prepare = _ => CoverScreen("nothing") };
         monkey.Play(clicks: 15);
-        Assert.Contains(monkey.IdleButtons.Found.Keys, button => button.StartsWith("Main/cover", StringComparison.Ordinal));
+        Assert.Contains(monkey.Failures, failure => failure.StartsWith("Main/cover", StringComparison.Ordinal));
     }
 
     private static void CoverScreen(string fault)

@@ -71,6 +71,9 @@ public sealed class GameDriver : StageDriver
     /// <summary>Is told on the server's thread what each request has come to.</summary>
     internal event Action<Answer>? Answered;
 
+    /// <summary>The server's time stands still: it answers, and nothing else happens in its worlds.</summary>
+    internal bool IsWorldStill { get; set; }
+
     /// <summary>Faults of the server that begin like this are expected, and fail nothing.</summary>
     public string? ExpectedFault { get; set; }
 
@@ -228,7 +231,7 @@ public sealed class GameDriver : StageDriver
         WaitForServer();
         var start = Stopwatch.GetTimestamp();
         Auditor.LookNowAndThen();
-        Server.Advance(Clock.Step);
+        Server.Advance(IsWorldStill ? 0 : Clock.Step);
         Waited += Stopwatch.GetElapsedTime(start);
         WaitForServer();
         ThrowServerFaults();

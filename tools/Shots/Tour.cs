@@ -47,6 +47,7 @@ internal abstract partial class Tour
         }
 
         OnServer(MakeRich);
+        CityWin.Instance?.refreshData();
 
         // Until the toasts about all this are gone.
         Driver.Run(3.5);
@@ -65,7 +66,7 @@ internal abstract partial class Tour
         isInView = true;
         if (IsPlayedOn && scene == WinName.City && IncClass.isShown(WinName.CityWin))
         {
-            // The city was loaded before the gifts came.
+            // The city was loaded before the scene arranged anything.
             Show(CityWin.Instance!.refreshData);
             return;
         }

@@ -24,6 +24,9 @@ public class Desktop
     /// <summary>Somebody has asked for the end of the program.</summary>
     public bool IsQuitting { get; private set; }
 
+    /// <summary>How often the player's browser was asked for a page.</summary>
+    public int PagesAsked { get; private set; }
+
     /// <summary>Shows a page of the web in the player's browser; false if the address is none or nobody shows it.</summary>
     public bool Open(string address)
     {
@@ -31,6 +34,7 @@ public class Desktop
         if (Uri.TryCreate(address, UriKind.Absolute, out var page)
             && (page.Scheme == Uri.UriSchemeHttp || page.Scheme == Uri.UriSchemeHttps))
         {
+            PagesAsked++;
             return Show(page);
         }
 

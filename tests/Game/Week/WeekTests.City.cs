@@ -174,12 +174,12 @@ public sealed partial class WeekTests
         }
     }
 
-    /// <summary>Once a day for each button: lists what its window no longer says truly.</summary>
+    /// <summary>Once a day for each button: whether what its window says is still true.</summary>
     private void LookAgain(string button)
     {
         if (!IsInBattle && lookedAt.Add((Day, button)))
         {
-            Look.FindStale(SecondLook.MostTexts).ForEach(output.WriteLine);
+            stale.AddRange(Look.FindStale(SecondLook.MostTexts).Select(line => $"Day {Day}, {button}: {line}"));
         }
     }
 }

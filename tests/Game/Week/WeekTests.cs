@@ -29,6 +29,8 @@ public sealed partial class WeekTests(ITestOutputHelper output) : NewcomerErrand
 
     private readonly HashSet<(int Day, string Button)> lookedAt = [];
 
+    private readonly List<string> stale = [];
+
     private int taskBegan = GameDriver.Noon;
 
     private int Day => 1 + ((Now - Midnight) / Calendar.Day);
@@ -59,7 +61,8 @@ public sealed partial class WeekTests(ITestOutputHelper output) : NewcomerErrand
         output.WriteLine(DescribeFights());
         Assert.Multiple(
             () => AssertCanWin(UsualFights.Concat(OtherFights.Select(fight => fight.Kind))), AssertMustGrow, AssertAllIsOpen,
-            books.AssertSound);
+            books.AssertSound,
+            () => Assert.True(stale.Count == 0, string.Join(Environment.NewLine, stale)));
     }
 
     private static void AssertAllIsOpen()

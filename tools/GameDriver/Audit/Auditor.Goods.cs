@@ -71,6 +71,9 @@ public sealed partial class Auditor
     private IEnumerable<string> Prices_are_shown_before_they_are_paid(Player me) =>
         from step in OrdersOf(me).Where(step => !IsOpenEnded(step.Answer.Request))
         from costs in step.Answer.Goods.Where(entry => entry.Player == me && CountsFor(entry.Sort)).GroupBy(entry => entry.Sort)
+
+        // Automatic repairs begin with whatever request makes room for them.
+        where costs.Key != GoodsSort.Metal || !me.Get<DockState>().IsAutomatic
         let cost = -costs.Sum(entry => entry.Num)
         where cost > 0 && !step.Tells(cost) && !costs.All(entry => step.Tells(-entry.Num))
         select $"{cost} of goods {costs.Key} for {NameOf(step)}";

@@ -31,6 +31,9 @@ public sealed partial class Auditor
         where ship is not null && shown.Ship?.base_info is { } numbers && numbers.power != Fleets.StatsOf(me, ship).Power
         select $"Ship {ship.Id} has a power of {Fleets.StatsOf(me, ship).Power}, and {shown.Window} says {shown.Ship!.base_info!.power}";
 
+    [Complaint("Two windows say different things of the same ship, captain or place", Patience = 5)]
+    private static IEnumerable<string> Windows_agree(Player me) => ShownRecords.Contradictions();
+
     [Complaint("The league's window lists somebody who has left, or misses somebody", Patience = 5)]
     private static IEnumerable<string> Members_are_listed(Player me)
     {

@@ -14,13 +14,23 @@ public sealed partial class SecondLook : IDisposable
     /// <summary>A window in which more is different has gone back to its first row or tab.</summary>
     public const int MostTexts = 8;
 
-    /// <summary>These give something, roll dice or lead elsewhere, so a second answer says nothing about the first.</summary>
+    /// <summary>So long some windows show what has just happened.</summary>
+    private const double SecondsOfTips = 1.2;
+
+    /// <summary>Numbers that are nearer than one part in so many are the same.</summary>
+    private const int LeastGrowth = 100;
+
+    /// <summary>
+    /// These give something, roll dice, lead elsewhere or count what comes and goes in a star system: a second answer says nothing about
+    /// the first.
+    /// </summary>
     private static readonly HashSet<ushort> Deeds =
     [
         send_get_build_res.Id, send_get_day_vip.Id, send_get_rand_name.Id, send_get_goods_x_y.Id, send_get_user_atk_info.Id,
         send_get_world_camp_user_reward.Id, send_get_fb_score_goods.Id, send_get_pay_money.Id, send_get_battle_info.Id,
-        send_get_battle_video.Id, send_get_room_push_list.Id, send_get_room_list.Id, send_hero_root_list.Id, send_get_mail_list.Id,
-        send_get_user_rig_list.Id, send_get_chat_list.Id, send_get_battle_fort_power.Id,
+        send_get_battle_video.Id, send_get_room_push_list.Id, send_get_room_list.Id, send_get_room_id.Id, send_hero_root_list.Id,
+        send_get_mail_list.Id, send_get_user_rig_list.Id, send_get_chat_list.Id, send_get_battle_fort_power.Id,
+        send_get_area_detailed_info.Id, send_get_team_hall_info.Id,
     ];
 
     /// <summary>The ids of all requests that only ask, as their names tell.</summary>
@@ -55,12 +65,16 @@ public sealed partial class SecondLook : IDisposable
     public List<string> FindStale(int mostTexts = int.MaxValue)
     {
         var first = Read();
-        driver.Run(1.2);
+        driver.Run(SecondsOfTips);
+
+        // Else others would go on with their lives, and windows would rightly say so.
+        driver.IsWorldStill = true;
         var before = Read();
         AskAgain();
         var after = Read();
         AskAgain();
         var later = Read();
+        driver.IsWorldStill = false;
         var stale = new List<string>();
         foreach (var (window, texts) in before)
         {
@@ -72,10 +86,12 @@ public sealed partial class SecondLook : IDisposable
 
             // What changes by itself is no news. Nor are boxes that an answer opens or closes.
             var restless = Without(earlier, texts).Concat(Without(texts, earlier)).Concat(Without(now, then)).Concat(Without(then, now))
-                .Select(line => line.Text).ToHashSet();
+                .Select(line => line.Place).ToHashSet();
             var lasting = texts.Select(line => line.Box).Intersect(now.Select(line => line.Box)).ToHashSet();
             List<string> News(List<Line> lines, List<Line> known) => Without(lines, known)
-                .Where(line => lasting.Contains(line.Box) && !restless.Contains(line.Text)).Select(line => line.Text).ToList();
+                .Where(line => lasting.Contains(line.Box) && !restless.Contains(line.Place)
+                    && !known.Exists(other => other.Place == line.Place && IsNear(other.Text, line.Text)))
+                .Select(line => line.Text).ToList();
             var (gone, come) = (News(texts, now), News(now, texts));
             if (gone.Count + come.Count > 0 && gone.Count + come.Count <= mostTexts)
             {
@@ -83,8 +99,14 @@ public sealed partial class SecondLook : IDisposable
             }
         }
 
+        // Else the player would find boxes open that he had closed.
+        var opened = before.Keys.Where(later.ContainsKey).SelectMany(window => BoxesOf(later[window]).Except(BoxesOf(before[window])));
+        opened.ToList().ForEach(box => box.Active = false);
+
         return stale;
     }
+
+    private static IEnumerable<Node> BoxesOf(List<Line> lines) => lines.Select(line => line.Box).OfType<Node>().Distinct();
 
     private static Dictionary<string, List<Line>> Read() =>
         GameDriver.AllWindows.Except(Views).Where(IncClass.isShown).ToDictionary(window => window, window =>
@@ -103,15 +125,20 @@ public sealed partial class SecondLook : IDisposable
 
         if (node.Get<Label>() is { Text.Length: > 0 } label && node.Get<Age>() is null && node.Get<Countdown>() is null)
         {
-            lines.Add(new(box, Moving().Replace(label.Text, "…")));
+            lines.Add(new(box, $"{node}", Moving().Replace(label.Text, "…")));
         }
 
         if (node.Get<Button>() is { Disabled: true })
         {
-            lines.Add(new(box, $"{node.Name} is off"));
+            lines.Add(new(box, $"{node}", $"{node.Name} is off"));
         }
 
-        box = node.Find("closeBt") is null ? box : node;
+        if (node.Find("closeBt") is not null || node.Find("clickBox") is not null)
+        {
+            box = node;
+            lines.Add(new(box, $"{node}", ""));
+        }
+
         foreach (var child in node.Children)
         {
             Read(child, box, lines);
@@ -121,9 +148,25 @@ public sealed partial class SecondLook : IDisposable
     private static List<Line> Without(List<Line> all, List<Line> taken)
     {
         var rest = all.ToList();
-        taken.ForEach(line => rest.Remove(line));
+        foreach (var line in taken)
+        {
+            var same = rest.FindIndex(other => other.Box == line.Box && other.Text == line.Text);
+            if (same >= 0)
+            {
+                rest.RemoveAt(same);
+            }
+        }
+
         return rest;
     }
+
+    /// <summary>What grows with the clock, such as a stargate's income, is a little more at each answer.</summary>
+    private static bool IsNear(string one, string other) =>
+        int.TryParse(NoDigit().Replace(one, ""), out var number) && int.TryParse(NoDigit().Replace(other, ""), out var next)
+        && Math.Abs((long)number - next) * LeastGrowth <= number;
+
+    [GeneratedRegex(@"\D")]
+    private static partial Regex NoDigit();
 
     [GeneratedRegex("^send_(get_|map_planet_info$|task_|science_science_list$|hero_root_list$|planet_shop_list$|pay_goods_list$|"
         + "world_camp_shop_list$|guild_report_list$|hero_user_rig_list$|ys_lib_get_|index_fort_lib_get_|battle_fort_lib_get_)")]
@@ -157,10 +200,12 @@ public sealed partial class SecondLook : IDisposable
             }
         }
 
-        // Short, so that the world has little time to change in.
+        // What follows from the player's own goods and values, windows should have been told of too.
+        Windows.Refresh([.. GameDriver.AllWindows.Except(Views)]);
+
         driver.Run(0.3);
     }
 
     /// <summary>What can be read in a window, and the box inside it, if any, that the player can close.</summary>
-    private sealed record Line(Node? Box, string Text);
+    private sealed record Line(Node? Box, string Place, string Text);
 }

@@ -6,44 +6,63 @@ namespace Voidrim.Driver;
 
 /// <summary>
 /// Finds buttons that can be pressed and never do anything: no press has sent a request, opened or closed a window, or changed what its
-/// own window shows. A chosen tab is none of them, since it did something when it was not chosen.
+/// own window shows. A chosen tab is none of them, since it did something when it was not chosen. A battle's skills cool, and say so only
+/// while they are held.
 /// </summary>
 public sealed class IdleButtons
 {
     /// <summary>Fewer may all have been made at a moment when there was nothing to do.</summary>
     private const int LeastPresses = 3;
 
+    /// <summary>A change between these comes late.</summary>
+    private static readonly string[] Scenes = [WinName.LoginWin, WinName.CityWin, WinName.Map, WinName.Battle];
+
+    private const double LateSeconds = 1.5;
+
     /// <summary>Now and then something else happens at the same moment.</summary>
     private const int MostCoincidences = 1;
 
     private readonly Dictionary<string, int> pressesInVain = [], effects = [];
 
-    /// <summary>Each with the presses that it has had in vain.</summary>
-    public Dictionary<string, int> Found =>
-        pressesInVain.Where(button => button.Value >= LeastPresses && !IsUseful(button.Key)).ToDictionary();
+    public List<string> Found =>
+        [.. from button in pressesInVain
+            where button.Value >= LeastPresses && !IsUseful(button.Key)
+            select $"{button.Key} does nothing, pressed {button.Value} times"];
 
     internal void Watch(GameDriver driver, Target target, Action press)
     {
-        if (IsUseful(target.Key) || target.Area.Node.Get<Button>() is null)
+        if (IsUseful(target.Key) || target.Area.Node.Get<Button>() is null || target.Window == WinName.Battle)
         {
             press();
             return;
         }
 
-        var (before, requests) = (Read(driver, target.Window), 0);
+        var desktop = driver.Stage.Desktop;
+        var scene = Scenes.Where(IncClass.isShown).ToList();
+        var (before, pages, requests, isIdle) = (Read(driver, target.Window), desktop.PagesAsked, 0, false);
         void Count(ushort request, IRecord? body) => requests += request == send_heart_beat.Id ? 0 : 1;
         Net.Sent += Count;
         try
         {
             press();
+            isIdle = requests == 0 && desktop.PagesAsked == pages && Read(driver, target.Window) == before;
         }
         finally
         {
             Net.Sent -= Count;
         }
 
-        var counts = requests > 0 || Read(driver, target.Window) != before ? effects : pressesInVain;
-        counts[target.Key] = counts.GetValueOrDefault(target.Key) + 1;
+        if (isIdle)
+        {
+            driver.Run(LateSeconds);
+        }
+
+        // Who quits the game sees no more of it.
+        if (!desktop.IsQuitting)
+        {
+            var counts = isIdle && Scenes.Where(IncClass.isShown).SequenceEqual(scene) ? pressesInVain : effects;
+            counts[target.Key] = counts.GetValueOrDefault(target.Key) + 1;
+        }
     }
 
     private bool IsUseful(string button) => effects.GetValueOrDefault(button) > MostCoincidences;

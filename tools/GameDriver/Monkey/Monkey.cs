@@ -27,7 +27,10 @@ public sealed class Monkey(int seed, params string[] wanted)
     private readonly Dictionary<string, string> failures = [];
     private readonly Dictionary<string, int> searches = [];
     private readonly Queue<string> lastSteps = [];
+    private readonly IdleButtons idle = new();
+    private readonly LateRefusals refusals = new();
     private Round? current;
+    private string start = "";
     private int mostClicks;
     private int earlierClicks;
     private int failedRounds;
@@ -53,13 +56,6 @@ public sealed class Monkey(int seed, params string[] wanted)
 
     public Visits Visits { get; } = new();
 
-    public IdleButtons IdleButtons { get; } = new();
-
-    public LateRefusals LateRefusals { get; } = new();
-
-    /// <summary>By window: the first thing that it said when that was no longer true.</summary>
-    public Dictionary<string, string> StaleWindows { get; } = [];
-
     /// <summary>Each different failure once, with the seed and the last steps before it.</summary>
     public IReadOnlyCollection<string> Failures => failures.Values;
 
@@ -82,6 +78,9 @@ public sealed class Monkey(int seed, params string[] wanted)
                 PlayFrom(Situations[next % Situations.Count], language);
             }
         }
+
+        lastSteps.Clear();
+        idle.Found.ForEach(Complain);
     }
 
     private void PlayInPlayground(int round, string language)
@@ -142,10 +141,11 @@ public sealed class Monkey(int seed, params string[] wanted)
         }
     }
 
-    private void PlayRound(string start, string language, Func<string, GameDriver> newGame, Action<GameDriver, MonkeyHands> play)
+    private void PlayRound(string name, string language, Func<string, GameDriver> newGame, Action<GameDriver, MonkeyHands> play)
     {
         var strange = Visits.ByWindow.Keys.Where(IsStrange).ToList();
-        Trace?.Invoke($"Click {Clicks}, language {language}, from {start}");
+        start = $"language {language}, from {name}";
+        Trace?.Invoke($"Click {Clicks}, {start}");
         earlierClicks = Clicks;
         current = null;
         lastSteps.Clear();
@@ -156,13 +156,14 @@ public sealed class Monkey(int seed, params string[] wanted)
             using var watch = new FaultWatch(driver);
             using var look = new SecondLook(driver);
             using var lockstep = new Lockstep(driver, random.Next(), Trace);
-            var hands = new MonkeyHands(driver, random, watch, look, Visits, IdleButtons, LateRefusals, NoteStale, Note);
+            var hands = new MonkeyHands(driver, random, watch, look, Visits, idle, refusals, Complain, Note);
             play(driver, hands);
             WayHome.Go(driver, hands, random);
         }
         catch (Exception error)
         {
-            Report(error is DriverException ? error.Message : error.ToString(), $"language {language}, from {start}");
+            failedRounds++;
+            Complain(error is DriverException ? error.Message : error.ToString());
         }
 
         Trace?.Invoke($"Reached for the first time: {string.Join(", ", strange.Where(window => !IsStrange(window)))}");
@@ -185,12 +186,6 @@ public sealed class Monkey(int seed, params string[] wanted)
 
     private bool IsStrange(string window) => Visits.ByWindow[window] <= Visit.PutThere;
 
-    private void NoteStale(string line)
-    {
-        Trace?.Invoke($"  {line}");
-        StaleWindows.TryAdd(line[..line.IndexOf(' ')], $"{line} (click {Clicks})");
-    }
-
     private void Note(string step)
     {
         Trace?.Invoke($"  {step}");
@@ -201,9 +196,8 @@ public sealed class Monkey(int seed, params string[] wanted)
         }
     }
 
-    private void Report(string fault, string start)
+    private void Complain(string fault)
     {
-        failedRounds++;
         var place = $"Seed {seed}, click {Clicks}, {start}. The last steps:";
         var report = string.Join(Environment.NewLine, [fault, place, .. lastSteps.Select(step => $"  {step}")]);
         var kind = string.Concat(fault.Split('\n').Take(2).SelectMany(line => line).Where(letter => !char.IsDigit(letter)));

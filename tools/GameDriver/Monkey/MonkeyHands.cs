@@ -9,7 +9,7 @@ namespace Voidrim.Driver;
 /// <summary>What the monkey can do. Each step is noted, and followed by a look for faults.</summary>
 internal sealed class MonkeyHands(
     GameDriver driver, Random random, FaultWatch watch, SecondLook look, Visits visits, IdleButtons idle, LateRefusals refusals,
-    Action<string> tellStale, Action<string> note)
+    Action<string> complain, Action<string> note)
 {
     private const int DragFrames = 8, MostDrags = 20;
     private const float NearMiddle = 200;
@@ -75,7 +75,7 @@ internal sealed class MonkeyHands(
     {
         if ((target.IsAway ? BringIntoView(target.Area) : target.Point) is { } point)
         {
-            refusals.Watch(driver, target.Window, () =>
+            refusals.Watch(driver, target.Window, complain, () =>
                 idle.Watch(driver, target, () => Do($"click {target.Area.Node}", () => Click(point))));
         }
     }
@@ -133,7 +133,7 @@ internal sealed class MonkeyHands(
     });
 
     /// <summary>Whether what the open windows say is still true.</summary>
-    public void LookAgain() => Do("look again", () => look.FindStale(SecondLook.MostTexts).ForEach(tellStale));
+    public void LookAgain() => Do("look again", () => look.FindStale(SecondLook.MostTexts).ForEach(complain));
 
     public void AwaitNeighbour()
     {

@@ -48,7 +48,7 @@ public abstract partial class FortWin : BaseUI, IChatPreview, IRefreshable, IRes
     public void openWarWin()
     {
         enemyBox.Active = false;
-        if (!_isOpen || nowBaseItem is null)
+        if (!_isOpen || nowBaseItem is null or { _state: FortState.Battle } or { _enterLastTime: > 0 })
         {
             IncClass.tipTextWin(Say.CannotAttackFortNow);
             return;

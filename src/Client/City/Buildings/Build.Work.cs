@@ -110,7 +110,13 @@ public sealed partial class Build
         }
     }
 
-    private void unlockBuild() => Net.send(new send_build_up { build_id = buildId });
+    private void unlockBuild()
+    {
+        if (dataVo is { } data && IncClass.checkResources(data.need_game_money, data.need_met, data.need_par))
+        {
+            Net.send(new send_build_up { build_id = buildId });
+        }
+    }
 
     private void finishBuild()
     {

@@ -112,7 +112,7 @@ public sealed partial class WarWin : BaseUI, IServerWindow, IRefreshable
                 finishRepair(reply);
                 break;
             case recv_get_team_list reply when tabs.Chosen == outsideTeamBt:
-                teamList.Fill(reply.team_list, (row, team) => row.initData(team, chooseTeam, closeWin));
+                ShowTeams(reply.team_list);
                 break;
             case recv_team_get_battle_res reply:
                 getNeedBattleRes(reply);
@@ -223,6 +223,14 @@ public sealed partial class WarWin : BaseUI, IServerWindow, IRefreshable
         }
 
         Windows.Refresh(WinName.ManorWin, WinName.StargateWin, WinName.BattleListWin);
+    }
+
+    private void ShowTeams(List<proto_team_info> teams)
+    {
+        var chosen = nowTeam?.dataVo.team_id;
+        teamList.Fill(teams, (row, team) => row.initData(team, chooseTeam, closeWin));
+        nowTeam = teamList.Rows.FirstOrDefault(row => row.dataVo.team_id == chosen);
+        nowTeam?.choose(true);
     }
 
     private void switchTeamType()

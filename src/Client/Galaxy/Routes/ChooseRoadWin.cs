@@ -50,7 +50,11 @@ public sealed class ChooseRoadWin : BaseUI, IServerWindow
         {
             case recv_get_planet_area_list reply:
                 Chart.showAreas(reply.area_list);
-                Replay(warWin._roadList);
+                if (areaIdVos.Count == 1)
+                {
+                    Replay(warWin._roadList);
+                }
+
                 break;
             case recv_ref_planet_area_list { area_info: { } area }:
                 Chart.showAreas([area]);

@@ -72,9 +72,11 @@ public sealed class ItemManorArmyWinRepairList : Component
         barImg.Value = hull;
         needNumLab.Amount = repair.need_metal;
         repairBt.Click = _ => startRepair();
-        repairBt.Node.Active = hull < 1 && !repair.is_repair;
+        var state = ship.rig_planet_info?.team_state ?? 0;
+        repairBt.Node.Active = hull < 1 && !repair.is_repair && state == 0;
         tipsLab.Text = repair.is_repair ? IncClass.Inter(Say.UnderRepair)
-            : hull < 1 ? "" : Game.WordsOf("@Undamaged");
+            : hull == 1 ? Game.WordsOf("@Undamaged")
+            : state == 0 ? "" : IncClass.getTeamState(state);
         if (repair.is_repair)
         {
             timeLab.Tick = left => barImg.Value = 1 - ((1 - hull) * Ratio.Of(left, repair.rig_need_time));

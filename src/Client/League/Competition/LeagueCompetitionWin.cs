@@ -118,7 +118,7 @@ public sealed partial class LeagueCompetitionWin : BaseUI, IServerWindow
         isWaiting = reply.begin_time > Common.userVo.system_time;
         waitTimeLab.Until(isWaiting ? reply.begin_time : 0, reply.next_need_time);
         timeLab.Until(isWaiting ? 0 : reply.end_time);
-        coolTimeLab.Node.Parent!.Active = reply.cool_time > 0;
+        acceptBt.Grey = coolTimeLab.Node.Parent!.Active = reply.cool_time > 0;
         coolTimeLab.Until(reply.cool_time > 0 ? Common.userVo.system_time + reply.cool_time : 0);
         leagueIcon.PictureName = $"league{league.guild_icon_id}";
         leagueNameLab.Text = league.guild_name;

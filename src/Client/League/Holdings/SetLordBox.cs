@@ -26,8 +26,7 @@ public sealed class SetLordBox : Component
         Node.Active = true;
         memberList.Changed = chooseMemberItem;
         memberList.Details = infoBox;
-        memberList.Reset();
-        memberList.Fill(members, (row, member) => row.initData(member));
+        memberList.Fill(members, (row, member) => row.initData(member), member => member.user_id);
         confirmBt.Click = _ =>
             Ask(IncClass.Inter(Say.AskAppoint, MarkedText.Escape(nameLab.Text), title), "@Appoint", memberList.Chosen!.dataVo.user_id);
         cancelBt.Click = _ => Ask(IncClass.Inter(Say.AskRecallLord, title), Deed.Loss(Deed.RecallLord), 0);

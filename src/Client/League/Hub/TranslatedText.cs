@@ -27,9 +27,10 @@ public sealed class TranslatedText
         if (text != source)
         {
             source = text;
-            label.Text = text;
-            _isTrans = false;
-            transBt.PictureName = "TransImg0";
+            var known = IncClass.knownTranslation(IncClass.getMd5Hash(text));
+            _isTrans = known.Length > 0;
+            label.Text = _isTrans ? known : text;
+            transBt.PictureName = _isTrans ? "TransImg1" : "TransImg0";
             transBt.Node.Active = Common.serverLanguage == LanguageKey.en && text.Length > 0;
         }
     }

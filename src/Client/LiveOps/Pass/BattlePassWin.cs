@@ -115,6 +115,10 @@ public sealed partial class BattlePassWin : BaseUI, IServerWindow
         }
     }
 
+    /// <summary>The top level stands apart.</summary>
+    private static IEnumerable<proto_war_order_goods_info> Rows(recv_get_war_order_base_info pass) =>
+        pass.war_order_goods_list.Where(row => row.need_lv != TopLevel);
+
     private static bool IsClaimable(proto_war_order_goods_info row, recv_get_war_order_base_info pass) => row.need_lv <= pass.lv
         && ((row.goods_list.Count > 0 && !row.is_receive)
         || (row.honor_goods_list.Count > 0 && !row.is_receive_honor && pass.is_open_honor));
@@ -136,6 +140,7 @@ public sealed partial class BattlePassWin : BaseUI, IServerWindow
 
     private void Load(recv_get_war_order_base_info pass)
     {
+        var isShown = nowPassVo?.war_order_id == pass.war_order_id && allRewardItemVos.Count == Rows(pass).Count();
         nowPassVo = pass;
         serverExp = 0;
         openPassBox.Active = false;
@@ -144,8 +149,17 @@ public sealed partial class BattlePassWin : BaseUI, IServerWindow
         views.Choose(views.Index);
         timeInfoLab.For(pass.last_time);
         showRigBox.initData(TopPrizeOf(pass), pass.lv < TopLevel, showVideoBox);
-        building?.Stop();
-        building = Run(BuildStrip(pass));
+        if (isShown)
+        {
+            // The strip stays where the player has drawn it.
+            allRewardItemVos.Zip(Rows(pass)).ToList().ForEach(pair => pair.First.initData(pair.Second, pass, refreshRows));
+        }
+        else
+        {
+            building?.Stop();
+            building = Run(BuildStrip(pass));
+        }
+
         refreshData(0);
     }
 
@@ -154,7 +168,7 @@ public sealed partial class BattlePassWin : BaseUI, IServerWindow
     {
         allRewardItemVos.Clear();
         rewardList.Node.Clear();
-        foreach (var rows in pass.war_order_goods_list.Where(row => row.need_lv != TopLevel).Chunk(RowsAtOnce))
+        foreach (var rows in Rows(pass).Chunk(RowsAtOnce))
         {
             foreach (var row in rows)
             {

@@ -24,13 +24,19 @@ public sealed class TeamChatWin : Component, IServerWindow
     [Child("chatBigBox/scrollView/chatLab")] private readonly Label bigChatLab = null!;
 
     private readonly List<string> lines = [];
+    private long? room;
 
-    /// <summary>Starts the conversation afresh, and takes the room's messages from any other panel.</summary>
+    /// <summary>Takes the room's messages from any other panel. In another room the conversation starts afresh.</summary>
     public void initData()
     {
         Windows.Opened(WinName.TeamChatWin, this);
-        getChat([]);
-        openChatBox(false);
+        if (room != Common.roomId)
+        {
+            room = Common.roomId;
+            getChat([]);
+            openChatBox(false);
+        }
+
         Net.send(new send_get_index_chat_list { room_id = Common.roomId });
     }
 

@@ -1,10 +1,10 @@
 namespace Voidrim.LocalServer;
 
-/// <summary>Tells the windows of captains and ships who leaves and who comes home while they are open.</summary>
+/// <summary>Tells the windows of captains and ships who leaves, comes home, is damaged or repaired while they are open.</summary>
 public sealed class Duties : Module
 {
-    /// <summary>By player who has opened one since the login: what each captain was said to be doing, a <c>HeroState</c>.</summary>
-    private readonly Dictionary<long, Dictionary<long, sbyte>> told = [];
+    /// <summary>By player who has opened one since the login: what was said of each captain.</summary>
+    private readonly Dictionary<long, Dictionary<long, Duty>> told = [];
 
     public override void Enter(Player player) => told.Remove(player.Id);
 
@@ -28,9 +28,13 @@ public sealed class Duties : Module
         }
     }
 
-    private static Dictionary<long, sbyte> StatesOf(Player player)
+    private static Dictionary<long, Duty> StatesOf(Player player)
     {
         var hangar = player.Get<Hangar>();
-        return hangar.Captains.ToDictionary(captain => captain.Id, hangar.StateOf);
+        return hangar.Captains.ToDictionary(captain => captain.Id, captain =>
+            new Duty(hangar.StateOf(captain), hangar.ShipOf(captain)?.Damage ?? 0, hangar.ShipOf(captain)?.RepairEnds ?? 0));
     }
+
+    /// <param name="State">A <c>HeroState</c>.</param>
+    private readonly record struct Duty(sbyte State, float Damage, int RepairEnds);
 }

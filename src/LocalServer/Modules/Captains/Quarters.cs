@@ -176,6 +176,8 @@ public sealed class Quarters : Module
         // The window counts the books in the bag when it gets the captains.
         player.PushChanges();
         Show(player, captains);
+        Strengthening.Show(player, captains.Select(player.Get<Hangar>().ShipOf).OfType<Ship>());
+        World.Module<Dispatch>().ShowCaptains(player);
     }
 
     /// <summary>Brings captains up to date in their window.</summary>

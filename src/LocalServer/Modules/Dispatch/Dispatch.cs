@@ -105,7 +105,7 @@ public sealed class Dispatch : Module
         return reply;
     }
 
-    /// <summary>Keeps the list of an open window true when captains come home or ships are repaired.</summary>
+    /// <summary>Keeps the list of an open window true when captains or ships change.</summary>
     internal void ShowCaptains(Player player)
     {
         if (choosers.Contains(player.Id))

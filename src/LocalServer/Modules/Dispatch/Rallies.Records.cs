@@ -6,6 +6,9 @@ namespace Voidrim.LocalServer;
 /// <summary>Rallies as windows list them.</summary>
 public sealed partial class Rallies
 {
+    /// <summary>By player: the rally whose members he has looked at last. Their window hears who joins.</summary>
+    private readonly Dictionary<long, long> viewed = [];
+
     /// <summary>Those of the player's league, and those against it.</summary>
     public recv_get_mass_list Handle(Player player, send_get_mass_list request)
     {
@@ -43,6 +46,7 @@ public sealed partial class Rallies
             return new();
         }
 
+        viewed[player.Id] = rally.Id;
         var record = RecordOf(rally, target);
         if (Holdings.IsHolding(rally.TargetSort))
         {

@@ -261,6 +261,11 @@ public sealed partial class Rallies : Module
             World.Module<Missions>().Changed(player);
         }
 
+        foreach (var player in World.Online.Where(player => viewed.GetValueOrDefault(player.Id) == rally.Id && Find(rally.Id) is not null))
+        {
+            player.Push(Handle(player, new send_get_mass_mission_list { mission_id = rally.Id }));
+        }
+
         if (Holdings.IsHolding(rally.TargetSort))
         {
             World.Module<Holdings>().Changed(World.Module<Holdings>().Of(rally.TargetId));

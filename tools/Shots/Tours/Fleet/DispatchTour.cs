@@ -73,6 +73,7 @@ internal sealed class DispatchTour : Tour
     {
         Enter();
         Common.battleType = BattleType.ArenaSet;
+        Common.battleArenaType = ArenaMode.Champions;
         Common.battleArenaIntervalId = 3;
         Open<WarWin>();
         Click($"{War}/autoRigBt");

@@ -40,8 +40,8 @@ public sealed partial class RaidTeamWin
         if (difficulties.Count > 0)
         {
             raidHardVos = difficulties;
+            chooseHard(createTeamBox.Active ? raidHard : 0);
             createTeamBox.Active = true;
-            chooseHard(0);
         }
     }
 
