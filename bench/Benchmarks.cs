@@ -56,6 +56,11 @@ internal static class Benchmarks
             return TouredGame.Run(scenes);
         }
 
+        if (names is [TourMemory.ScoutName, .. var scouted])
+        {
+            return TourMemory.Scout(scouted);
+        }
+
         var unknown = names.Where(name => !ByName.ContainsKey(name)).ToArray();
         if (unknown.Length > 0)
         {

@@ -35,6 +35,9 @@ internal sealed class TouredGame
         this.window = window;
         this.settings = settings;
         driver.Stage.Pictures.IsUnwatched = false;
+
+        // One world goes through scenes that are written for many.
+        driver.Auditor.Rests = true;
         window.Attach(driver.Stage);
         driver.FrameEnded += ShowFrame;
     }
@@ -91,7 +94,8 @@ internal sealed class TouredGame
         using var process = Process.GetCurrentProcess();
         var missed = windows.Except(shown).ToList();
         shown.Clear();
-        return $"{process.WorkingSet64 / 1e6:F0} MB (peak {process.PeakWorkingSet64 / 1e6:F0}) after {windows.Length - missed.Count} of {windows.Length} windows"
+        return $"{process.WorkingSet64 / 1e6:F0} MB (peak {process.PeakWorkingSet64 / 1e6:F0}) after "
+            + $"{windows.Length - missed.Count} of {windows.Length} windows"
             + (missed.Count > 0 ? $", without {string.Join(", ", missed)}" : "");
     }
 
@@ -167,7 +171,6 @@ internal sealed class TouredGame
     {
         driver.Server.Do(world => Skirmish.Open(world.Players.Single(player => player.Id == Common.userId), Fleet, Outlaws));
         driver.WaitForBattle();
-        drawsEveryFrame = true;
         driver.WaitFor("Main/BattleReportWin", 200);
         Look();
         GoHome();

@@ -13,6 +13,9 @@ public sealed class MusicStream : IDisposable
     private const double FadeSeconds = 1.2;
 
     private readonly BlockingCollection<float[]> blocks = new(Ahead);
+
+    /// <summary>Blocks that have been heard, to be filled anew.</summary>
+    private readonly ConcurrentQueue<float[]> heard = new();
     private readonly CancellationTokenSource stop = new();
     private float[] current = [];
     private int used;
@@ -47,6 +50,11 @@ public sealed class MusicStream : IDisposable
                     return;
                 }
 
+                if (current.Length > 0)
+                {
+                    heard.Enqueue(current);
+                }
+
                 current = next;
                 used = 0;
             }
@@ -66,7 +74,7 @@ public sealed class MusicStream : IDisposable
         {
             while (true)
             {
-                float[] block = new float[BlockFrames * 2];
+                float[] block = heard.TryDequeue(out float[]? old) ? old : new float[BlockFrames * 2];
                 player.Read(block);
                 blocks.Add(block, stop.Token);
             }

@@ -57,7 +57,7 @@ internal static class Drums
 
     private static float[] Mix(params (float[] Sound, float Level)[] layers)
     {
-        float[] mix = new float[layers.Max(l => l.Sound.Length)];
+        float[] mix = Sampled.Lend(layers.Max(l => l.Sound.Length));
         foreach ((float[] sound, float level) in layers)
         {
             for (int i = 0; i < sound.Length; i++)

@@ -10,7 +10,7 @@ internal static class Keys
         double hz = Pitch.Hz(pitch);
         double brightness = (700 + (700 * force)) * (1 + (hz / 900));
         double ring = Math.Clamp(6 * Math.Pow(261 / hz, 0.5), 2, 8);
-        float[] note = Struck.Tone(Body.String(hz, 0.12, brightness, 0.22), hz, ring, 0.004 - (0.0015 * force));
+        float[] note = Struck.LentTone(Body.String(hz, 0.12, brightness, 0.22), hz, ring, 0.004 - (0.0015 * force));
 
         // The key's own knock makes it a thing of wood and felt.
         float[] knock = Boom.Fire(new Rng("knock", pitch), 500 + (250 * force), 200, 0.02, new(0.003, 0.004, 0.09));
@@ -26,14 +26,14 @@ internal static class Keys
     {
         double hz = Pitch.Hz(pitch);
         double ring = Math.Clamp(3.4 * Math.Pow(261 / hz, 0.5), 1, 5);
-        return Even(Struck.Tone(Body.String(hz, 0.3, 2600, 0.5), hz, ring, 0.0015));
+        return Even(Struck.LentTone(Body.String(hz, 0.3, 2600, 0.5), hz, ring, 0.0015));
     }
 
     public static float[] Mallet(int pitch, int version) =>
-        Even(Struck.Tone(Body.Metal, Pitch.Hz(pitch), Math.Clamp(2.2 * Math.Pow(261 / Pitch.Hz(pitch), 0.5), 0.7, 3.5), 0.004));
+        Even(Struck.LentTone(Body.Metal, Pitch.Hz(pitch), Math.Clamp(2.2 * Math.Pow(261 / Pitch.Hz(pitch), 0.5), 0.7, 3.5), 0.004));
 
     public static float[] Bell(int pitch, int version) =>
-        Even(Struck.Tone(Body.Glass, Pitch.Hz(pitch), Math.Clamp(4.5 * Math.Pow(523 / Pitch.Hz(pitch), 0.5), 1.5, 6), 0.004));
+        Even(Struck.LentTone(Body.Glass, Pitch.Hz(pitch), Math.Clamp(4.5 * Math.Pow(523 / Pitch.Hz(pitch), 0.5), 1.5, 6), 0.004));
 
     /// <summary>Makes all keys of an instrument equally strong, measured over the first fifth of a second.</summary>
     private static float[] Even(float[] note)

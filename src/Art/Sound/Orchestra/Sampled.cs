@@ -1,7 +1,9 @@
+using System.Buffers;
+
 namespace Voidrim.Art.Sound;
 
 /// <summary>Struck and plucked instruments: each pitch is made once in a few versions, then played as often as the music wants.</summary>
-/// <param name="make">Gives the sound of a pitch; the number says which version.</param>
+/// <param name="make">Gives the sound of a pitch, in an array that <see cref="Lend"/> has given; the number says which version.</param>
 /// <param name="byForce">Harder strokes take higher versions; otherwise the versions just take turns.</param>
 internal sealed class Sampled(Func<int, int, float[]> make, int versions = 1, bool byForce = false) : Instrument
 {
@@ -12,6 +14,18 @@ internal sealed class Sampled(Func<int, int, float[]> make, int versions = 1, bo
 
     public static readonly Recent<(Func<int, int, float[]> Make, int Pitch, int Version), short[]> Notes =
         new(note => Keep(note.Make(note.Pitch, note.Version)));
+
+    /// <summary>
+    /// A silent array for a note in the making. Each has megabytes and is needed for a moment only, so that new ones would be most of the
+    /// game's garbage.
+    /// </summary>
+    /// <param name="length">It may be longer.</param>
+    public static float[] Lend(int length)
+    {
+        float[] sound = ArrayPool<float>.Shared.Rent(length);
+        Array.Clear(sound);
+        return sound;
+    }
 
     public override int Duration(in Stroke stroke) => Sound(stroke).Length;
 
@@ -48,6 +62,7 @@ internal sealed class Sampled(Func<int, int, float[]> make, int versions = 1, bo
             kept[i] = (short)Math.Clamp(sound[i] * end / Scale, short.MinValue, short.MaxValue);
         }
 
+        ArrayPool<float>.Shared.Return(sound);
         return kept;
     }
 }

@@ -18,10 +18,18 @@ internal static class Struck
     public static float[] Note(Mode[] body, string note, double ring, double touch = 0.002) =>
         Note(body, Pitch.Read(note), ring, touch);
 
-    public static float[] Tone(Mode[] body, double hz, double ring, double touch)
+    public static float[] Tone(Mode[] body, double hz, double ring, double touch) =>
+        Strike(new float[LengthOf(body, ring)], body, hz, ring, touch);
+
+    /// <summary>The same in an array on loan: see <see cref="Sampled"/>.</summary>
+    public static float[] LentTone(Mode[] body, double hz, double ring, double touch) =>
+        Strike(Sampled.Lend(LengthOf(body, ring)), body, hz, ring, touch);
+
+    private static int LengthOf(Mode[] body, double ring) =>
+        (Rate.Frames(body.Max(m => m.Ring) * ring * 1.15) + Lanes) / Lanes * Lanes;
+
+    private static float[] Strike(float[] sound, Mode[] body, double hz, double ring, double touch)
     {
-        double longest = body.Max(m => m.Ring) * ring * 1.15;
-        float[] sound = new float[(Rate.Frames(longest) + Lanes) / Lanes * Lanes];
         float total = body.Sum(m => m.Level);
         foreach (Mode mode in body)
         {
