@@ -166,6 +166,20 @@ public sealed class BattleScreenTests : IDisposable
     }
 
     [Fact]
+    public void A_call_to_the_own_city_waits_until_the_player_has_answered_another_question()
+    {
+        var isBought = false;
+        IncClass.confirmWin("Buy it?", "@Buy", _ => isBought = true);
+        driver.Run(0.5);
+        Common.userVo.battle_id = 1;
+        Main.AskToDefendCity();
+        driver.Run(2);
+        driver.Press(Key.Return);
+        Assert.True(isBought);
+        driver.WaitUntil(() => driver.Texts().Contains(IncClass.Inter(Say.AskGoToOwnCityBattle)), "the call");
+    }
+
+    [Fact]
     public void An_arena_cannot_be_left_before_it_is_decided()
     {
         Open(Fleet, Fleet);

@@ -121,7 +121,14 @@ public sealed class MapBattleTests : MapBattleErrand
         var holds = Fleets.LineUp(rival, Fleets.Strongest(rival)).Sum(ship => ship.Stats.Cargo);
         var battle = Send(rival, Post(rival, city), city);
         Assert.Equal(battle, Me.Info.battle_id);
+
+        // Nobody attacks from behind a shield.
+        var shield = (short)item_config.GetList().First(row => row.Item_Sort_Id == ItemSort.Shield).Id;
+        Probe.Server.Do(_ => rival.Give(GoodsSort.Item, shield, 1));
+        Assert.Equal(Say.NoShieldWhileAttacking,
+            Refused(() => World.Module<LocalServer.Goods>().Handle(rival, new send_use_goods { goods_id = shield, num = 1 })));
         Until(() => city.battle_id == 0);
+        Assert.Equal(Say.LostUnwatched, (await Probe.Next<recv_show_message>()).language_id);
 
         var plunder = await Probe.Ask<recv_get_plunder_report>(send_get_plunder_report.Id, new send_get_plunder_report
         {
