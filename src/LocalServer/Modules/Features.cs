@@ -73,6 +73,9 @@ public sealed class Features : Module
         ];
         if (player.Info.fun_list.FindAll(feature => feature.state == 1 && !known.Contains(feature.fun_id)) is { Count: > 0 } opened)
         {
+            // What has opened them, such as the city's arrival, is told first.
+            player.PushChanges();
+
             // Only the last is announced, and its introduction shows all that has opened with it.
             player.Push(new recv_ref_fun_list
             {

@@ -56,7 +56,9 @@ public sealed class AutomaticRaisingTests() : FleetErrand(WinName.StrengthenWin)
         Windows.Close(WinName.TalkWin, WinName.TipWin);
 
         // Leagues are announced to whoever has left the starter system.
-        Driver.Run(4);
+        Driver.WaitFor("Main/UnlockFunWin");
+        Driver.WaitUntil(() => !Windows.IsOpen(WinName.UnlockFunWin), "the end of the announcement");
+        Driver.Run(0.5);
         ChooseOnMap(new(300, 120), "flyBt");
         Confirm();
         Confirm();

@@ -143,6 +143,10 @@ public sealed partial class WorldCampWin : BaseUI, IServerWindow
         var status = StatusOf(camp);
         fortressInfoBox.Find<Label>("fameLab")!.Text = IncClass.Inter(Say.Fame, status?.Name ?? "");
         fortressInfoBox.Find<Label>("infoLab")!.Text = status?.Info ?? "";
+        fortressInfoBox.Find<Label>("nextLab")!.Text =
+            world_camp_status_config.NeededFor(camp.world_camp_id, camp.good_num + 1) is { } next
+                ? $"{next.Name}: {Figures.Whole(next.MinNum)}"
+                : "";
         resTabs.Choose(resTabs.Index);
     }
 
