@@ -29,7 +29,7 @@ internal static class SaveReading
     /// <summary>Whether an exception says that the JSON does not fit its class.</summary>
     public static bool IsMisfit(Exception error) => error is JsonException or NotSupportedException or InvalidOperationException;
 
-    /// <summary>Why a state or a timer can't be read whole; null if it can. Unknown members may be another version's, and are no fault.</summary>
+    /// <summary>Why a state or a timer can't be read whole; null if it can. Unknown members may come from another version.</summary>
     public static string? FaultOf(string key, JsonElement json)
     {
         if (SavedAttribute.ClassOf(key) is not { } type)

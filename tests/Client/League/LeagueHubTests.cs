@@ -8,18 +8,17 @@ using Xunit;
 namespace Voidrim.Client.Tests;
 
 /// <summary>A day in the league's hub, as its head and as a plain member.</summary>
-public sealed class LeagueHubTests : IDisposable
+public sealed class LeagueHubTests : Errand
 {
     private const string Top = "Main/LeagueWin/AnchorTop", Boxes = "Main/LeagueWin/AnchorCenter";
     private const string Hall = $"{Top}/mainBox/infoBox", Topic = $"{Top}/chamberBox/infoBox";
     private const string Applications = $"{Boxes}/memberApplyListBox", Shop = $"{Boxes}/leagueShopBox";
     private const int Probe = 9, ProbeOffer = 1302, TailwindOffer = 1405;
 
-    private readonly GameDriver driver = GameDriver.InGame();
     private League league = null!;
     private List<Player> loners = [];
 
-    public void Dispose() => driver.Dispose();
+    public LeagueHubTests() => Driver = GameDriver.InGame();
 
     [Fact]
     public void The_head_answers_applicants_appoints_expels_hands_over_and_leaves()
@@ -28,12 +27,12 @@ public sealed class LeagueHubTests : IDisposable
         Entry("applyBt");
         foreach (var answer in (string[])["agreeBt", "refuseBt", "agreeBt"])
         {
-            Click(driver.Get(Applications).GetBelow<Grid<ItemLeagueWinMemberApplyList>>()!.Rows[0].Node.Find(answer)!);
+            Click(Driver.Get(Applications).GetBelow<Grid<ItemLeagueWinMemberApplyList>>()!.Rows[0].Node.Find(answer)!);
         }
 
-        Assert.True(driver.Get($"{Applications}/noTipsLab").IsShown);
+        Assert.True(Driver.Get($"{Applications}/noTipsLab").IsShown);
         Click($"{Applications}/closeBt");
-        Assert.Equal("3/22", driver.Text($"{Hall}/memberNumLab"));
+        Assert.Equal("3/22", Driver.Text($"{Hall}/memberNumLab"));
 
         Click($"{Top}/topBtList/memberBt");
         Appoint(loners[0], LeaguePost.General);
@@ -46,7 +45,7 @@ public sealed class LeagueHubTests : IDisposable
         Appoint(loners[0], LeaguePost.Head);
         Assert.Equal(LeaguePost.Member, Common.userVo.guild_post);
         Assert.False(RowOf(loners[0].Id).Find("funList/jobSetBt")!.Active);
-        Assert.Equal(loners[0].Info.my_user_name, driver.Get<Label>($"{Hall}/leaderNameLab").Text);
+        Assert.Equal(loners[0].Info.my_user_name, Driver.Get<Label>($"{Hall}/leaderNameLab").Text);
 
         // A lord steps down first.
         Click(RowOf(Common.userId).Find("funList/leaveBt")!);
@@ -63,10 +62,10 @@ public sealed class LeagueHubTests : IDisposable
     {
         Found();
         Entry("manorBt");
-        driver.Run(1);
+        Driver.Run(1);
         Assert.Null(LeagueWin.Instance);
-        driver.Press(Key.Escape);
-        driver.Run(1);
+        Driver.Press(Key.Escape);
+        Driver.Run(1);
         Assert.Equal((true, true), (CivilizationMapWin.Instance is null, LeagueWin.Instance is not null));
     }
 
@@ -75,8 +74,8 @@ public sealed class LeagueHubTests : IDisposable
     {
         Found();
         Entry("applyBt");
-        driver.Server.Advance(Joiners.SecondsBetweenLooks);
-        driver.WaitUntil(() => !driver.Get($"{Applications}/noTipsLab").IsShown, "the application");
+        Driver.Server.Advance(Joiners.SecondsBetweenLooks);
+        Driver.WaitUntil(() => !Driver.Get($"{Applications}/noTipsLab").IsShown, "the application");
     }
 
     [Fact]
@@ -84,7 +83,7 @@ public sealed class LeagueHubTests : IDisposable
     {
         Found();
         Click($"{Top}/mainBox/noteBox/leagueNoteBt");
-        driver.Type($"{Boxes}/editNoteBox/inputLeagueNote", "Rally at noon");
+        Driver.Type($"{Boxes}/editNoteBox/inputLeagueNote", "Rally at noon");
         OnServer((_, player) => player.Give(GoodsSort.GameMoney, 0, 1));
         Click($"{Boxes}/editNoteBox/saveBt");
 
@@ -102,25 +101,25 @@ public sealed class LeagueHubTests : IDisposable
         Click($"{Hall}/donateBt");
         for (var count = 0; count < LeagueDonations.MostPerDay; count++)
         {
-            driver.WaitUntil(
-                () => driver.Get($"{Boxes}/giveLeagueMoneyBox/donateBt").IsShown, "the next donation", LeagueDonations.SecondsBetween + 2);
-            driver.Run(1);
+            Driver.WaitUntil(
+                () => Driver.Get($"{Boxes}/giveLeagueMoneyBox/donateBt").IsShown, "the next donation", LeagueDonations.SecondsBetween + 2);
+            Driver.Run(1);
             Click($"{Boxes}/giveLeagueMoneyBox/donateBt");
         }
 
         Assert.Equal(money - (LeagueDonations.Price * LeagueDonations.MostPerDay), Common.userVo.game_money);
-        Assert.Equal("Lv.2", driver.Text($"{Hall}/lvNumLab"));
+        Assert.Equal("Lv.2", Driver.Text($"{Hall}/lvNumLab"));
         Assert.Equal(Say.DonatedAllToday,
             RefusalOf((world, player) => world.Module<LeagueDonations>().Handle(player, new send_guild_donate())));
         Click($"{Boxes}/giveLeagueMoneyBox/closeBt");
 
         Entry("recordBt");
-        Assert.Contains("The league has reached level 2.", driver.Text($"{Boxes}/recordBox/noteCutBox/noteCutGridListBox/noteInfo"));
+        Assert.Contains("The league has reached level 2.", Driver.Text($"{Boxes}/recordBox/noteCutBox/noteCutGridListBox/noteInfo"));
         Click($"{Boxes}/recordBox/closeBt");
 
         money = Common.userVo.game_money;
         Click($"{Top}/topBtList/wagesBt");
-        Assert.Equal("3,300", driver.Text($"{Top}/wagesBox/allWagesBox/gameMoneyNumLab"));
+        Assert.Equal("3,300", Driver.Text($"{Top}/wagesBox/allWagesBox/gameMoneyNumLab"));
         Click($"{Top}/wagesBox/memberBox/memberListBox/memberListGridBox/memberList/ItemLeagueWinWagesBoxMemberList/getBt");
         Assert.Equal(money + 3300, Common.userVo.game_money);
         Assert.Equal(Say.Claimed, RefusalOf((world, player) => world.Module<LeagueWages>().Handle(player, new send_receive_guild_wage())));
@@ -129,7 +128,7 @@ public sealed class LeagueHubTests : IDisposable
     [Fact]
     public void Honour_buys_goods_within_the_stock_and_league_money_an_effect()
     {
-        driver.OpenWindow<SysWin>();
+        Driver.OpenWindow<SysWin>();
         Found();
         OnServer((_, player) => player.Give(GoodsSort.LeagueHonor, 0, 130));
         Entry("shopBt");
@@ -137,32 +136,32 @@ public sealed class LeagueHubTests : IDisposable
         Click($"{Shop}/buyInfoBox/maxBt");
         Click($"{Shop}/buyInfoBox/addBt");
         Click($"{Shop}/buyInfoBox/buyBt");
-        Assert.Contains(IncClass.Inter(Say.HonourShort), driver.Texts());
+        Assert.Contains(IncClass.Inter(Say.HonourShort), Driver.Texts());
         Click($"{Shop}/buyInfoBox/reduceBt");
         Click($"{Shop}/buyInfoBox/buyBt");
-        Assert.Equal((3, "10"), (IncClass.getGoodsVo(GoodsSort.Item, Probe)._nowNum, driver.Text($"{Shop}/nowLeagueHonor")));
+        Assert.Equal((3, "10"), (IncClass.getGoodsVo(GoodsSort.Item, Probe)._nowNum, Driver.Text($"{Shop}/nowLeagueHonor")));
         Assert.Equal(Say.StockShort,
             RefusalOf((world, player) => world.Module<LeagueShop>()
                 .Handle(player, new send_guild_exchange_goods { id = ProbeOffer, num = 10 })));
 
         Pick(TailwindOffer, "buyBt");
         Click($"{Shop}/buyInfoBox/buyBt");
-        Assert.Equal("10,000", driver.Text($"{Shop}/nowLeagueMoney/moneyNumLab"));
+        Assert.Equal("10,000", Driver.Text($"{Shop}/nowLeagueMoney/moneyNumLab"));
         LeagueWin.Instance!.closeWin();
         Click("Main/SysWin/AnchorBottomLeft/leagueBuffList/ItemLeagueBuff");
-        Assert.Equal("Members' fleets travel 20% faster.", driver.Text("Main/BuffTipWin/box/desLab"));
+        Assert.Equal("Members' fleets travel 20% faster.", Driver.Text("Main/BuffTipWin/box/desLab"));
     }
 
     [Fact]
     public void An_effect_of_the_league_shows_in_the_city_when_it_begins_and_when_it_ends()
     {
-        driver.OpenWindow<CityWin>();
+        Driver.OpenWindow<CityWin>();
         Found();
         int Seconds() => Common.allBuildItemVos.Single(building => building.buildId == BuildId.Core).nextNeedTime;
         var usual = Seconds();
         OnServer((world, _) => world.Module<RunningEffects>().Start(league, EffectId.LeagueBuildSpeed, 1, seconds: 5));
         Assert.InRange(Seconds(), 1, usual * 2 / 3);
-        driver.Run(6);
+        Driver.Run(6);
         Assert.Equal(usual, Seconds());
     }
 
@@ -173,12 +172,12 @@ public sealed class LeagueHubTests : IDisposable
         OnServer((world, _) => world.Module<Leagues>().Join(loners[0], league));
         Click($"{Top}/topBtList/chamberBt");
         Click($"{Top}/chamberBox/createBt");
-        driver.Type($"{Boxes}/createBox/inputLeagueNote", "Where next?");
+        Driver.Type($"{Boxes}/createBox/inputLeagueNote", "Where next?");
         Click($"{Boxes}/createBox/saveBt");
-        var replies = driver.Get(Topic).GetBelow<Grid<ItemLeagueWinDiscussList>>()!;
-        driver.WaitUntil(() => replies.Rows.Count == 1, "a fellow's answer", Fellows.SecondsToAnswer + 2);
+        var replies = Driver.Get(Topic).GetBelow<Grid<ItemLeagueWinDiscussList>>()!;
+        Driver.WaitUntil(() => replies.Rows.Count == 1, "a fellow's answer", Fellows.SecondsToAnswer + 2);
 
-        driver.Type($"{Topic}/inputChatTxt", "North");
+        Driver.Type($"{Topic}/inputChatTxt", "North");
         Click($"{Topic}/sendBt");
         Click($"{Topic}/editBt");
         Click(replies.Rows[1].Node);
@@ -187,7 +186,7 @@ public sealed class LeagueHubTests : IDisposable
 
         Click($"{Topic}/delBt");
         Confirm();
-        Assert.True(driver.Get($"{Top}/chamberBox/createBt").IsShown);
+        Assert.True(Driver.Get($"{Top}/chamberBox/createBt").IsShown);
     }
 
     [Fact]
@@ -214,7 +213,7 @@ public sealed class LeagueHubTests : IDisposable
         });
         var home = Common.userVo.my_area_id;
         Net.send(new send_use_goods { goods_id = GoodsIdEum.LeagueMoveCity, num = 1 });
-        driver.Run(0.5);
+        Driver.Run(0.5);
         OnServer((_, player) => Assert.Equal((home, 1), (player.Info.my_area_id, player.Count(GoodsSort.Item, GoodsIdEum.LeagueMoveCity))));
     }
 
@@ -224,14 +223,14 @@ public sealed class LeagueHubTests : IDisposable
         Join();
         Entry("shopBt");
 
-        Assert.Single(driver.Get(Shop).AllBelow<Sprite>(), purse => purse is { IsShown: true, PictureName: "Chip" });
+        Assert.Single(Driver.Get(Shop).AllBelow<Sprite>(), purse => purse is { IsShown: true, PictureName: "Chip" });
     }
 
     [Fact]
     public void Nobody_acts_beyond_their_post()
     {
         Join();
-        Assert.False(driver.Get($"{Top}/mainBox/noteBox/leagueNoteBt").IsShown);
+        Assert.False(Driver.Get($"{Top}/mainBox/noteBox/leagueNoteBt").IsShown);
         var plain = league.Members.First(member => member.Post == LeaguePost.Member).Id;
         int Post(long id, sbyte type, int post = 0) =>
             RefusalOf((world, player) => world.Module<LeagueMembers>()
@@ -245,7 +244,7 @@ public sealed class LeagueHubTests : IDisposable
                 .Handle(player, new send_guild_buy_shop { id = TailwindOffer, num = 1 })));
 
         OnServer((world, player) => world.Module<Leagues>().Appoint(player, LeaguePost.Cabinet));
-        Assert.True(driver.Get($"{Top}/mainBox/noteBox/leagueNoteBt").IsShown);
+        Assert.True(Driver.Get($"{Top}/mainBox/noteBox/leagueNoteBt").IsShown);
         Assert.Equal(Say.PostNotBelowYours, Post(LeagueHeadId, type: 4));
         Assert.Equal(Say.PostNotBelowYours, Post(plain, type: 1, LeaguePost.Head));
         Assert.Equal(Say.LordMustResignFirst,
@@ -276,14 +275,8 @@ public sealed class LeagueHubTests : IDisposable
     {
         OnServer(prepare);
         Windows.Close(WinName.JoinLeagueGiftWin);
-        driver.OpenWindow<LeagueWin>();
-        driver.Run(0.5);
-    }
-
-    private void OnServer(Action<World, Player> change)
-    {
-        driver.Server.Do(world => change(world, world.Players.First()));
-        driver.Run(0.3);
+        Driver.OpenWindow<LeagueWin>();
+        Driver.Run(0.5);
     }
 
     private int RefusalOf(Action<World, Player> request)
@@ -293,20 +286,12 @@ public sealed class LeagueHubTests : IDisposable
         return text;
     }
 
-    private void Click(string path) => Click(driver.Get(path));
-
-    private void Click(Node node)
-    {
-        driver.Click(node);
-        driver.Run(0.5);
-    }
-
     private void Confirm() => Click(Windows.Find<ConfirmWin>()!.Node.Find("confirmBt")!);
 
     private void Entry(string button) => Click($"{Top}/mainBox/funListBox/funGridListBox/funList/{button}");
 
     private List<T> Rows<T>(string list)
-        where T : Component => [.. driver.Get(list).Children.Select(row => row.Get<T>()!)];
+        where T : Component => [.. Driver.Get(list).Children.Select(row => row.Get<T>()!)];
 
     private Node RowOf(long id) =>
         Rows<ItemLeagueWinMemberList>($"{Top}/memberBox/memberListBox/memberGridListBox/memberList")
@@ -322,7 +307,7 @@ public sealed class LeagueHubTests : IDisposable
 
     private void Pick(int offer, string button)
     {
-        var row = driver.Get(Shop).GetBelow<Grid<ItemLeagueShopList>>()!.Rows.Single(row => row.dataVo.id == offer).Node;
+        var row = Driver.Get(Shop).GetBelow<Grid<ItemLeagueShopList>>()!.Rows.Single(row => row.dataVo.id == offer).Node;
         Click(row.Find(button)!);
     }
 }

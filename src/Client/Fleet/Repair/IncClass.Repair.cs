@@ -1,0 +1,19 @@
+using Voidrim.Tables;
+
+namespace Voidrim.Client;
+
+/// <summary>Repairs that are finished with kits.</summary>
+public static partial class IncClass
+{
+    /// <summary>Asks before repair items are used up, unless the player does not want to be asked.</summary>
+    public static void showFinishRepair(int needNum, ConfirmWin.ConfirmClick callBack)
+    {
+        if (needNum == 0)
+        {
+            callBack(null);
+            return;
+        }
+
+        confirmWin(Inter(Say.AskUseRepairKits, needNum), "@Repair", callBack, $"{PrefsName.IsNoTipUseRepairItem_}{Common.userId}");
+    }
+}
