@@ -7,7 +7,7 @@ public sealed partial class Main
 {
     private const double BetweenGains = 0.3;
 
-    /// <summary>Whoever gives goods to the player adds them here; <see cref="Goods._num"/> says how many.</summary>
+    /// <summary>What the player has just got, to fly in one after the other; <see cref="Goods._num"/> says how many.</summary>
     public readonly List<Goods> getGoodsMovieList = [];
 
     /// <summary>Lines about members of the league who have helped.</summary>

@@ -42,7 +42,7 @@ public sealed partial class Main
         }
     }
 
-    /// <summary>Tells who waits for the answer to his login that there will be none; false if nobody does.</summary>
+    /// <summary>Tells a player who waits for the answer to his login that there will be none; false if nobody does.</summary>
     private static bool EndsLogin()
     {
         if (LoginWin.Instance is not { _isFirstSendLogin: true } login)

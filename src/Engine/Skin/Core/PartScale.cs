@@ -1,6 +1,6 @@
 namespace Voidrim.Engine.Skin;
 
-/// <summary>Device pixels per unit, for parts that are painted once and kept. Whoever draws a frame sets it.</summary>
+/// <summary>Device pixels per unit, for parts that are painted once and kept. Each drawing of a frame sets it first.</summary>
 public static class PartScale
 {
     [ThreadStatic]

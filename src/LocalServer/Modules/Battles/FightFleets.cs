@@ -59,8 +59,8 @@ public static class FightFleets
     }
 
     /// <summary>
-    /// Ships of some power for a fight that is offered to who has as much. Equals win only every other time, so these are taken by surprise
-    /// and come in two groups.
+    /// Ships of some power for a fight that is offered to a player who has as much. Equals win only every other time, so these are taken by
+    /// surprise and come in two groups.
     /// </summary>
     public static List<FightFleet> Surprised(double power, FightFleet fleet)
     {
