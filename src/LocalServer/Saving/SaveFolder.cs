@@ -62,7 +62,7 @@ internal sealed class SaveFolder : IDisposable
         var backup = Read<T>(path + Backup);
         if (own is not null && (backup is null || findFault!(backup) is not null))
         {
-            settings.Log($"{name} is damaged, and so is its backup: {fault}");
+            settings.Log($"{name} is damaged, and its backup is no better: {fault}");
             return own;
         }
 

@@ -41,7 +41,7 @@ internal static class SaveReading
         {
             return Read(json, type) switch
             {
-                null => $"\"{key}\" holds nothing.",
+                null => $"\"{key}\" cannot be read: it holds nothing",
                 PlannedTimers timers => timers.ById.Values.Select(timer => FaultOf(timer.Kind, timer.Record))
                     .FirstOrDefault(fault => fault is not null),
                 _ => null,
@@ -49,7 +49,7 @@ internal static class SaveReading
         }
         catch (Exception error) when (IsMisfit(error))
         {
-            return $"\"{key}\": {error.Message}";
+            return $"\"{key}\" cannot be read: {error.Message}";
         }
     }
 

@@ -123,6 +123,7 @@ public sealed class AbsenceTests : IDisposable
             }
 
             File.WriteAllText(WorldFile, save.ToJsonString());
+            File.Delete(WorldFile + ".backup");
             time = left + Calendar.Day;
             var error = await Record.ExceptionAsync(() =>
                 Play(SavedStates.AssertAllAreHome, 120, isFirst: false, expected: $"\"{key}\" cannot be read"));
