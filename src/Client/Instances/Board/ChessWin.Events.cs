@@ -22,6 +22,7 @@ public sealed partial class ChessWin
     private ItemChessWinPoint? targetPointItem;
 
     private ItemChessWinPlayer? targetPlayerItem;
+    private bool isLooking;
 
     private static string PowerOf(IEnumerable<proto_hero_info?> captains) => Figures.Whole(RaidLooks.PowerOf(captains));
 
@@ -154,17 +155,25 @@ public sealed partial class ChessWin
 
     private void lookView(ItemChessWinPlayer token)
     {
+        isLooking = true;
+        AskAbout(token);
+    }
+
+    private void AskAbout(ItemChessWinPlayer token)
+    {
         targetPlayerItem = token;
         Net.send(new send_get_index_fb_mystery_user_info { tool_id = fbToolId, type = LookType, user_id_list = [token.dataVo!.user_id] });
     }
 
     private void lookViewUserInfo(recv_get_index_fb_mystery_user_info reply)
     {
-        if (reply is not { type: LookType, user_list: [var player, ..] })
+        // The box may have been closed while it was asking for news.
+        if (reply is not { type: LookType, user_list: [var player, ..] } || !(isLooking || lookBox.Active))
         {
             return;
         }
 
+        isLooking = false;
         lookBox.Active = true;
         lookPlayerJobBt.Node.Active = Me?.prof_id == Profession.Rescuer
             || (Me?.prof_id == Profession.Quartermaster && player.user_id != Common.userId);

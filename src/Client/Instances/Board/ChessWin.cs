@@ -54,6 +54,11 @@ public sealed partial class ChessWin : BaseUI, IServerWindow, IRefreshable, IRes
                 break;
             case recv_ref_index_fb_mystery_user_list push:
                 refreshGridList(push);
+                if (lookBox.Active && targetPlayerItem is { dataVo: not null } token)
+                {
+                    AskAbout(token);
+                }
+
                 break;
             case recv_get_index_fb_mystery_user_info reply:
                 lookViewUserInfo(reply);

@@ -31,7 +31,7 @@ internal sealed class PlayerValue(string window = "", bool isShownEverywhere = f
         ["vip_lv"] = new(isShownEverywhere: true),
         ["now_vip_exp"] = new(isShownEverywhere: true),
         ["next_vip_exp"] = new(isShownEverywhere: true),
-        ["fire_power"] = new(isShownEverywhere: true),
+        ["fire_power"] = new(WinName.DefensSettingWin, isShownEverywhere: true),
         ["metal_max"] = new(isShownEverywhere: true),
         ["particle_max"] = new(isShownEverywhere: true),
         ["is_frist_pay"] = new(isShownEverywhere: true),
