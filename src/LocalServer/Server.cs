@@ -87,10 +87,14 @@ public sealed class Server : IDisposable
         }
     }
 
+    /// <summary>How often <see cref="Do(Action{World}, int)"/> has run.</summary>
+    public int Visits { get; private set; }
+
     /// <summary>Runs code in a world under the server's lock, for tests and tools. Changes are pushed afterwards.</summary>
     public void Do(Action<World> work, int serverId = 1001) => Do(() =>
     {
         var world = WorldOf(serverId) ?? throw new ArgumentException($"There is no open server {serverId}.");
+        Visits++;
         work(world);
         world.PushChanges();
         return true;

@@ -20,6 +20,16 @@ public sealed class AuditorTests
         },
         ["two heads, or more officers than seats"] = me =>
             me.World.Module<Leagues>().All[0].Members.ForEach(member => member.Post = LeaguePost.Head),
+        ["or more officers than seats"] = me =>
+            me.World.Module<Leagues>().All[0].Members.Skip(1).ToList().ForEach(member => member.Post = LeaguePost.General),
+        ["Somebody is the lord of two places"] = me =>
+        {
+            var league = me.World.Module<Leagues>().All[0];
+            league.Holdings = league.Holdings.ConvertAll(holding => holding with { Lord = league.Members[0].Id });
+        },
+        ["Somebody else bears my name"] = me => me.Info.my_user_name = me.World.Commanders.First().Info.my_user_name,
+        ["A red point calls me where nothing waits"] = me => me.World.Module<RedPoints>().Show(me, RedPointId.ShopGift, 5),
+        ["it is gone though I did not take it"] = me => me.World.Module<GiftPacks>().Handle(me, new send_receive_gift_goods()),
         ["now it is locked again"] = me => me.Info.vip_lv = -1,
         ["gone though I never opened it"] = me => me.World.Module<Mails>().Handle(me, new send_get_mail_list()).mail_list.Clear(),
         ["One of a kind, and somebody has two"] = me => me.Give(GoodsSort.Hero, me.Get<Hangar>().Captains[0].HeroId, 1),
@@ -57,6 +67,8 @@ public sealed class AuditorTests
     public void A_world_that_has_come_apart_fails_with_a_players_complaint(string complaint)
     {
         using var driver = GameDriver.InGame();
+        Player me = null!;
+        driver.Server.Do(world => me = world.Players.Single());
         driver.Run(2);
         if (Deals.TryGetValue(complaint, out var deal))
         {
@@ -66,7 +78,8 @@ public sealed class AuditorTests
         }
         else
         {
-            driver.Server.Do(world => Faults[complaint](world.Players.Single()));
+            // Not by the server's lock, which tells the auditor that a test has arranged something.
+            Faults[complaint](me);
         }
 
         Assert.Contains(complaint, Assert.Throws<DriverException>(() => driver.Run(2)).Message);

@@ -200,6 +200,19 @@ public sealed class ExpeditionTests() : FleetErrand(WinName.MarchWin)
             ask => Assert.Throws<Refusal>(ask));
     });
 
+    [Fact]
+    public void Starting_over_opens_the_boxes_that_wait() => OnServer(me =>
+    {
+        var (expeditions, metal) = (me.World.Module<Expeditions>(), me.Info.metal);
+        me.Info.vip_lv = 4;
+        expeditions.Handle(me, new send_team_atk_expedition
+        {
+            atk_info = new() { one2 = 1, one3 = 1, hero_id_list = Fleets.Strongest(me).Captains },
+        });
+        expeditions.Handle(me, new send_update_expedition());
+        Assert.Equal(metal + (200 * CityLevel), me.Info.metal);
+    });
+
     private static IEnumerable<proto_rig_info> Ships(Player me) =>
         me.World.Module<Expeditions>().Handle(me, new send_team_expedition_hero_list()).hero_list.Select(captain => captain.user_rig_info)
             .OfType<proto_rig_info>();

@@ -1,3 +1,4 @@
+using System.Reflection;
 using Voidrim.LocalServer;
 using Voidrim.Protocol;
 using Voidrim.Tables;
@@ -20,6 +21,15 @@ public sealed partial class Auditor
         return things.Where(thing => !thing.IsDone && before.Contains(thing.Name)).Select(thing => thing.Name);
     }
 
+    /// <summary>Whatever has brought goods for nothing is ordered once more, past the game.</summary>
+    [Complaint("I got something for nothing, and can have it again and again")]
+    private IEnumerable<string> What_is_free_is_given_once(Player me) =>
+        from step in lately
+        where step.Answer.Player == me && step.Answer.Goods.Count > 0 && step.Answer.Goods.All(entry => entry.Num > 0)
+        let gains = Repeat(me, step.Answer.Request).Where(entry => entry.Player == me).ToList()
+        where gains.Count > 0
+        select $"{NameOf(step)} brings {string.Join(" and ", gains.Select(entry => $"{entry.Num} of goods {entry.Sort}"))}";
+
     /// <summary>Gifts that a player leaves behind, in a league, say, come by mail.</summary>
     [Complaint("A gift waited for me, and it is gone though I never opened it")]
     private IEnumerable<string> Gifts_wait_until_they_are_taken(Player me)
@@ -30,6 +40,16 @@ public sealed partial class Auditor
             || gifts.Exists(gift => gift.IsMail && !before.Contains(gift));
         return isTaken ? [] : before.Where(gift => gift.Owner == me.Id && gift.Ends > me.World.Clock.Now && !gifts.Contains(gift))
             .Select(gift => $"{gift}");
+    }
+
+    private static IReadOnlyList<LedgerEntry> Repeat(Player me, IRecord order)
+    {
+        var (module, handle) = me.World.Modules
+            .Select(module => (Module: module, Handle: module.GetType().GetMethod("Handle", [typeof(Player), order.GetType()])))
+            .First(handler => handler.Handle is not null);
+        return me.World.Try(() => handle!.Invoke(module, BindingFlags.DoNotWrapExceptions, null, [me, order], null))
+            ? me.World.Ledger.LastSettled
+            : [];
     }
 
     private static IEnumerable<Gift> Gifts(Player me) =>
@@ -63,8 +83,8 @@ public sealed partial class Auditor
     }
 
     /// <summary>
-    /// All other rewards that have not been claimed: of the exam, the story, the pass, the VIP levels, the week's activities and the
-    /// league.
+    /// Other rewards that have not been claimed: of the exam, the story, the pass, the expedition, the VIP levels, the week's activities
+    /// and the league.
     /// </summary>
     private static IEnumerable<(string Name, bool IsDone)> Rewards(Player me)
     {
@@ -94,6 +114,12 @@ public sealed partial class Auditor
             {
                 yield return ($"Honour level {level} of pass {season.Id} since {season.OpenedAt} for {me.Id}", due.Contains((level, true)));
             }
+        }
+
+        var road = me.Get<ExpeditionState>();
+        foreach (var (place, town) in road.Towns.Index().Where(entry => !entry.Item.IsBoxTaken))
+        {
+            yield return ($"Box {place + 1} of expedition {road.Refreshes} on day {road.Day} for {me.Id}", town.IsFreed);
         }
 
         var vip = me.Get<VipState>();

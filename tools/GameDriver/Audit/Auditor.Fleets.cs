@@ -7,14 +7,12 @@ namespace Voidrim.Driver;
 public sealed partial class Auditor
 {
     [Complaint("My captain is with two fleets at once, or with one that he has no ship for")]
-    private static IEnumerable<string> Each_captain_is_in_one_place(Player me)
-    {
-        var hangar = me.Get<Hangar>();
-        return from id in hangar.Fleets.SelectMany(fleet => fleet.Captains)
-            group id by id into same
-            where same.Count() > 1 || hangar.FindCaptain(same.Key) is not { } captain || hangar.ShipOf(captain) is null
-            select $"Captain {same.Key} is in {same.Count()} fleets";
-    }
+    private static IEnumerable<string> Each_captain_is_in_one_place(Player me) =>
+        from player in me.World.Everybody
+        let hangar = player.Get<Hangar>()
+        from same in hangar.Fleets.SelectMany(fleet => fleet.Captains).CountBy(id => id)
+        where same.Value > 1 || hangar.FindCaptain(same.Key) is not { } captain || hangar.ShipOf(captain) is null
+        select $"Captain {same.Key} of {player.Info.my_user_name} is in {same.Value} fleets";
 
     [Complaint("Two captains command one ship")]
     private static IEnumerable<string> Each_ship_has_one_captain(Player me) =>
@@ -23,6 +21,14 @@ public sealed partial class Auditor
         group captain by captain.ShipId into crew
         where crew.Count() > 1
         select $"Ship {crew.Key} has {crew.Count()} captains";
+
+    [Complaint("My fleet is in two places at once")]
+    private static IEnumerable<string> No_fleet_is_in_two_places(Player me) =>
+        from fleet in me.Get<Hangar>().Fleets
+        let places = me.World.Modules.OfType<IFleetHost>().Count(host => host.HasFleet(me, fleet))
+            + (me.World.Module<FleetFinder>().OnMap(me, fleet.Id) is null ? 0 : 1)
+        where places > 1
+        select $"Fleet {fleet.Id} is in {places} places";
 
     [Complaint("My fleet has vanished, and its captains stay busy for ever")]
     private static IEnumerable<string> Each_fleet_is_somewhere(Player me) =>
@@ -58,6 +64,24 @@ public sealed partial class Auditor
         from same in hangar.Captains.CountBy(captain => $"captain {captain.HeroId}").Concat(hangar.Cores.CountBy(core => $"core {core.Id}"))
         where same.Value > 1
         select $"{player.Info.my_user_name} has {same.Value} times the {same.Key}";
+
+    [Complaint("Somebody else bears my name, or that of my league")]
+    private static IEnumerable<string> Names_are_borne_once(Player me)
+    {
+        var leagues = me.World.Module<Leagues>().All;
+        return from same in me.World.Everybody.CountBy(player => $"commander {player.Info.my_user_name}")
+                .Concat(leagues.CountBy(league => $"league {league.Name}"))
+                .Concat(leagues.Where(league => league.CodeName.Length > 0).CountBy(league => $"league code {league.CodeName}"))
+                .Concat(leagues.CountBy(league => $"league emblem {league.Icon}"))
+            where same.Value > 1
+            select $"{same.Value} times the {same.Key}";
+    }
+
+    [Complaint("Somebody is the lord of two places")]
+    private static IEnumerable<string> Nobody_is_lord_twice(Player me) =>
+        from lord in me.World.Module<Leagues>().All.SelectMany(league => league.Holdings).CountBy(holding => holding.Lord)
+        where lord is { Key: > 0, Value: > 1 }
+        select $"Player {lord.Key} is the lord of {lord.Value}";
 
     [Complaint("Our league has two heads, or more officers than seats")]
     private static IEnumerable<string> Nobody_shares_a_post(Player me) =>

@@ -41,6 +41,9 @@ public sealed partial class Auditor
     private bool IsDeliberate => !driver.Stage.Input.IsDown(Key.Return) && driver.Stage.Clock.Now - lastPress < AnswerSeconds
         && lastPress - pressBefore >= ReadingSeconds;
 
+    /// <summary>What boxes have brought and the screen has not shown yet.</summary>
+    private readonly List<(string Box, string Figure)> untold = [];
+
     /// <summary>What requests have come to since the last look.</summary>
     private List<Step> lately = [];
 
@@ -92,6 +95,18 @@ public sealed partial class Auditor
         where !step.Tells(gains.Sum(entry => entry.Num)) && !gains.All(entry => step.Tells(entry.Num))
         select $"{string.Join(" and ", gains.Select(entry => entry.Num))} of goods {gains.Key} for {NameOf(step)}";
 
+    /// <summary>What it was flies up, a few things at a time.</summary>
+    [Complaint("I opened a box, and nothing told me what was in it", Patience = 8)]
+    private IEnumerable<string> Boxes_tell_what_was_in_them(Player me)
+    {
+        untold.AddRange(from step in OrdersOf(me).Where(step => IsBox(step.Answer.Request))
+                        from entry in step.Answer.Goods
+                        where entry.Player == me && entry.Num > 0 && CountsFor(entry.Sort)
+                        select (NameOf(step), $"+{Figures.Short(entry.Num)}"));
+        untold.RemoveAll(gain => driver.Texts().Contains(gain.Figure));
+        return untold.Select(gain => $"{gain.Figure} by {gain.Box}");
+    }
+
     /// <summary>What the player has asked for by the screen.</summary>
     private IEnumerable<Step> OrdersOf(Player me) => lately.Where(step =>
         step.Answer.Player == me && step.Screens is not null && !sentByTest.Contains(Handlers.IdOf(step.Answer.Request.GetType())));
@@ -100,10 +115,13 @@ public sealed partial class Auditor
     private static bool IsOpenEnded(IRecord order) => order is send_repair_fb_mystery_rig or send_up_user_rig_equip { is_auto: true }
         or send_set_planet_auto_repair { is_auto_repair: true };
 
-    /// <summary>Those whose goods stand beside the button, which neither a chest's nor a mine's do.</summary>
-    private static bool IsClaim(IRecord order) => order is send_receive_mail_goods { id_list.Count: 1 } or send_receive_task_day
-        or send_receive_task_day_type or send_receive_chapter or send_receive_month_goods or send_receive_war_order_goods { goods_lv: > 0 }
-        or send_activity_data_receive_goods or send_re_vip_goods or send_re_lv_goods or send_rec_lib_user_rec or send_repair_rec;
+    /// <summary>Whatever is called so, but for boxes.</summary>
+    private static bool IsClaim(IRecord order) => !IsBox(order) && (order.GetType().Name.Contains("receive")
+        || order is send_re_vip_goods or send_re_lv_goods or send_rec_lib_user_rec or send_repair_rec);
+
+    /// <summary>What brings more than can stand beside its button, or is to surprise.</summary>
+    private static bool IsBox(IRecord order) => order is send_receive_guild_gift or send_receive_mail_goods { id_list.Count: > 1 }
+        or send_receive_war_order_goods { goods_lv: 0 } or send_receive_explore { planet_id: > 0 } or send_expedition_receive_goods;
 
     private bool CountsFor(sbyte currency) => IsHurried ? currency == GoodsSort.Money : Currencies.Contains(currency);
 

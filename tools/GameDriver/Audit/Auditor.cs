@@ -31,6 +31,11 @@ public sealed partial class Auditor : IDisposable
 
     private double nextLook;
 
+    /// <summary>The test itself has changed the world since the last look, so the server may not have counted everything anew.</summary>
+    private bool isArranged;
+
+    private int changesByTest;
+
     public Auditor(GameDriver driver)
     {
         this.driver = driver;
@@ -64,6 +69,7 @@ public sealed partial class Auditor : IDisposable
         }
 
         nextLook = driver.Stage.Clock.Now + SecondsBetweenLooks;
+        isArranged = driver.Server.Visits != changesByTest;
         driver.Server.Do(
             world =>
             {
@@ -73,6 +79,7 @@ public sealed partial class Auditor : IDisposable
                 }
             },
             Common.serverId);
+        changesByTest = driver.Server.Visits;
     }
 
     private void Look(Player me)

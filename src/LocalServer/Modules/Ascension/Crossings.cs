@@ -67,6 +67,14 @@ public sealed class Crossings : Module
             league.Name = $"{old.Name} {number}";
         }
 
+        for (var number = 2; leagues.All.Any(other => other.CodeName.Equals(league.CodeName, StringComparison.OrdinalIgnoreCase)); number++)
+        {
+            league.CodeName = string.Concat(old.CodeName.Take(LeagueNames.MostCodeLength - 1)) + number;
+        }
+
+        var emblems = leagues.All.Select(other => other.Icon).ToList();
+        league.Icon = emblems.Contains(league.Icon) ? LeagueNames.FreeEmblems(emblems)[0] : league.Icon;
+
         var head = arrivals.Find(player => player.Id == old.Head.Id)!;
         leagues.Found(head, league);
         arrivals.FindAll(player => player != head).ForEach(player => leagues.Join(player, league));

@@ -36,6 +36,14 @@ public sealed class Expeditions : Module, IBattleOwner
             throw new Refusal(state.BattleId > 0 ? Say.NotDuringBattle : Say.NoRefreshLeft);
         }
 
+        // Boxes that still wait are opened first.
+        Goals.Give(player, state.Towns.Zip(expedition_config.Towns).Where(entry => entry.First is { IsFreed: true, IsBoxTaken: false })
+            .SelectMany(entry => BoxOf(entry.Second, state)));
+        if (state.Freed == state.Towns.Count && !state.IsGreatBoxTaken)
+        {
+            Goals.Give(player, BoxOf(expedition_config.GreatBox, state));
+        }
+
         state.Refreshes++;
         Begin(player, state);
         Tell(player);

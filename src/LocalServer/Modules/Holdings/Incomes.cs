@@ -26,6 +26,14 @@ public sealed class Incomes : Module
         World.Module<RedPoints>().Show(player, RedPointId.LeaguePlanet, waiting);
     }
 
+    public override void OnLeave(Player player, League league)
+    {
+        if (player.IsOnline)
+        {
+            ShowRedPoints(player);
+        }
+    }
+
     public recv_receive_planet_day Handle(Player player, send_receive_planet_day request)
     {
         Draw(player, Holdings.RequireLord(player, request.planet_id, MapItemSort.Planet), request.goods_sort_id);

@@ -14,6 +14,16 @@ public sealed class LeagueNews : Module
 
     public override void Enter(Player player) => Show(player);
 
+    public override void OnJoin(Player player, League league) => OnLeave(player, league);
+
+    public override void OnLeave(Player player, League league)
+    {
+        if (player.IsOnline)
+        {
+            Show(player);
+        }
+    }
+
     public override void Start() => Clock.Every(SecondsBetweenCounts, () => World.Online.ToList().ForEach(Show));
 
     internal void Show(Player player)

@@ -75,6 +75,7 @@ public sealed class Leagues : Module
     {
         var league = Require(player);
         var gone = league.Find(player.Id)!;
+        World.Module<LeagueWages>().SendLast(player, league);
         league.Members.Remove(gone);
         league.Holdings.FindAll(holding => holding.Lord == player.Id).ForEach(holding => Hold(league, holding with { Lord = 0 }));
         Tell(player, null);
@@ -156,6 +157,7 @@ public sealed class Leagues : Module
         foreach (var member in World.Online.Where(player => Of(player) is { } own && (own == league || own == former)))
         {
             member.Refetch(send_get_guild_info.Id);
+            World.Module<Incomes>().ShowRedPoints(member);
         }
     }
 

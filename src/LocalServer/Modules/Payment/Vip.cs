@@ -82,12 +82,19 @@ public sealed class Vip : Module, IProductSeller
             return false;
         }
 
-        var info = player.Info;
+        var (info, level) = (player.Info, player.Info.vip_lv);
         info.now_vip_exp = (int)Math.Clamp((long)info.now_vip_exp + num, 0, int.MaxValue);
         info.vip_lv = (short)(vip_function_config.GetList().LastOrDefault(row => row.Exp <= info.now_vip_exp)?.VipLv ?? 0);
         info.next_vip_exp = NextExp(info.vip_lv);
         info.now_build_line = Privileges.Of(player, Privilege.BuildLines);
         Fleets.Refresh(player);
+
+        // A higher level gives more tries a day.
+        if (info.vip_lv != level && player.IsOnline)
+        {
+            World.Each(module => module.ShowRedPoints(player));
+        }
+
         return true;
     }
 

@@ -21,11 +21,11 @@ internal sealed class FirstLeagues(World world, Random random)
         ("First Light", "DAWN", 16, true),
     ];
 
-    /// <summary>In a higher world they have other names, so that a league that ascends can keep its own.</summary>
-    private static readonly (string Name, string Code)[] HigherNames =
+    /// <summary>In a higher world they have other names and emblems, so that a league that ascends can keep its own.</summary>
+    private static readonly (string Name, string Code, short Icon)[] HigherNames =
     [
-        ("Crown Guard", "CRWN"), ("Pale Armada", "PALE"), ("Last Lantern", "LAMP"), ("Deep Foundry", "DEEP"),
-        ("Open Skies", "OPEN"), ("Old Friends", "OLDF"), ("Star Drovers", "DROV"), ("Second Dawn", "SCND"),
+        ("Crown Guard", "CRWN", 21), ("Pale Armada", "PALE", 24), ("Last Lantern", "LAMP", 27), ("Deep Foundry", "DEEP", 30),
+        ("Open Skies", "OPEN", 33), ("Old Friends", "OLDF", 36), ("Star Drovers", "DROV", 38), ("Second Dawn", "SCND", 40),
     ];
 
     private Leagues Leagues => world.Module<Leagues>();
@@ -38,7 +38,7 @@ internal sealed class FirstLeagues(World world, Random random)
         var crews = joiners.Chunk((joiners.Count + Charters.Length - 1) / Charters.Length);
         var charters = world.Civilization == 0
             ? Charters
-            : Charters.Zip(HigherNames, (charter, higher) => charter with { Name = higher.Name, Code = higher.Code });
+            : Charters.Zip(HigherNames, (charter, higher) => charter with { Name = higher.Name, Code = higher.Code, Icon = higher.Icon });
         var leagues = charters.Zip(crews, talk_config.On(TalkCue.Recruiting)).Select(entry => Found(entry.Second, new()
         {
             Name = entry.First.Name, CodeName = entry.First.Code, Icon = entry.First.Icon, IsOpen = entry.First.IsOpen,

@@ -12,11 +12,7 @@ public sealed class PlayerNames : Module
     private string CivilizationCode => $"{(char)('A' + Array.FindIndex(GameServers.All, server => server.Id == World.Id))}1";
 
     /// <summary>A name that nobody has yet.</summary>
-    public string Invent()
-    {
-        var name = NameMaker.Full(World.Random);
-        return IsTaken(name) ? name + " " + World.Random.Next(2, 100) : name;
-    }
+    public string Invent() => FreeLike(NameMaker.Full(World.Random));
 
     public recv_get_rand_name Handle(Player player, send_get_rand_name request) => new() { name = Invent() };
 
@@ -25,6 +21,17 @@ public sealed class PlayerNames : Module
         if (player.Info.user_nickname.Length != CommanderNames.CivilizationLength + CommanderNames.CodeLength)
         {
             player.Info.user_nickname = $"{CivilizationCode}CDR{player.Id % 10_000:0000}";
+        }
+    }
+
+    /// <summary>Of two namesakes from different ages the one who arrives gets a number, but a commander before a player.</summary>
+    public override void OnArrive(Player player, Player before)
+    {
+        if (World.Everybody.FirstOrDefault(other => other != player && other.Info.my_user_name == player.Info.my_user_name) is { } namesake)
+        {
+            var second = namesake.IsCommander && !player.IsCommander ? namesake : player;
+            second.Info.my_user_name = FreeLike(second.Info.my_user_name);
+            World.Module<StarSystems>().Refresh(thing => thing.user_id == second.Id);
         }
     }
 
@@ -56,6 +63,18 @@ public sealed class PlayerNames : Module
         World.Module<StarSystems>().Refresh(thing => thing.user_id == player.Id);
         player.Did(TaskSort.Name);
         return new();
+    }
+
+    /// <summary>The name itself, or with the first number that nobody has yet.</summary>
+    private string FreeLike(string name)
+    {
+        var free = name;
+        for (var number = 2; IsTaken(free); number++)
+        {
+            free = $"{name} {number}";
+        }
+
+        return free;
     }
 
     private bool IsTaken(string name) => World.Everybody.Any(player => player.Info.my_user_name == name);

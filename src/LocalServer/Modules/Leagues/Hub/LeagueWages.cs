@@ -39,6 +39,16 @@ public sealed class LeagueWages : Module
         World.Module<Leagues>().Of(player) is { } league && !player.Get<WageDay>().IsClaimed
             && Of(league.Find(player.Id)!.Honour, league).Count > 0 ? 1 : 0;
 
+    /// <summary>Whoever leaves gets today's wages by mail.</summary>
+    internal void SendLast(Player player, League league)
+    {
+        if (!player.IsCommander && WaitingFor(player) > 0)
+        {
+            World.Module<Mails>().Send(player, MailKind.LeagueWages, Of(league.Find(player.Id)!.Honour, league), league.Name);
+            player.Get<WageDay>().IsClaimed = true;
+        }
+    }
+
     private static List<proto_goods_info> Of(int honour, League league)
     {
         proto_goods_info Wage(sbyte sort, int num) => Goals.GoodsOf(sort, 0, num * (10 + league.Holdings.Count) / 10);
