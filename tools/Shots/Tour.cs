@@ -14,7 +14,7 @@ namespace Voidrim.Shots;
 /// </summary>
 internal abstract partial class Tour
 {
-    protected const string LongName = "Wolfgang von Silberau";
+    protected const string LongName = "Wolfgang von Silberau", OthersLongName = "Maximiliane Sternberg";
     protected const string LongLeague = "Brotherhood of the Rim";
     protected const int Millions = 123_456_789;
 

@@ -27,7 +27,7 @@ internal sealed class BattleTour : Tour
         OnServer((world, player) =>
         {
             var rival = world.Commanders.First();
-            rival.Info.my_user_name = LongName;
+            rival.Info.my_user_name = OthersLongName;
             FightFleet FleetOf(Player owner, Side side) => FightFleets.Whole(owner, Fleets.Strongest(owner), side);
             world.Module<Battles>()
                 .Open(new() { Fleets = [FleetOf(rival, Side.Attackers), FleetOf(player, Side.Defenders)] }, call: BattleCall.Warn);

@@ -64,7 +64,7 @@ internal sealed class OverlayTour : Tour
         {
             var league = world.Module<Leagues>().All.First(one => !one.IsFull);
             var head = world.Find(league.Members[0].Id)!;
-            head.Info.my_user_name = LongName;
+            head.Info.my_user_name = OthersLongName;
             league.Name = LongLeague;
             world.Module<Leagues>().Changed(league);
             world.Module<Friends>().Ask(head, player);

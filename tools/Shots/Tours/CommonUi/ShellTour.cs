@@ -39,7 +39,7 @@ internal sealed class ShellTour : Tour
         Enter(WinName.City);
         IncClass.tipTextWin(Say.JoinLeagueFirst);
         IncClass.getItemMovie(IncClass.getGoodsVo(GoodsSort.Metal, 0));
-        SysWin.Instance!.showLeagueHelp(LongName);
+        SysWin.Instance!.showLeagueHelp(OthersLongName);
         Driver.Run(0.6);
     }
 

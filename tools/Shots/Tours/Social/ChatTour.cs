@@ -64,7 +64,7 @@ internal sealed class ChatTour : Tour
         OnServer((world, _) =>
         {
             var speaker = world.Commanders.First();
-            speaker.Info.my_user_name = LongName;
+            speaker.Info.my_user_name = OthersLongName;
             world.Module<Chat>().Handle(speaker, new send_send_chat_info { content = Long });
         });
         FromOverlay("chatBt");

@@ -119,7 +119,7 @@ internal sealed class TargetsTour : Tour
         OnServer((world, player) =>
         {
             var robbers = world.Commanders.Take(3).ToList();
-            robbers[0].Info.my_user_name = LongName;
+            robbers[0].Info.my_user_name = OthersLongName;
             world.Module<AttackNotices>().Note(player, robbers.ConvertAll(robber =>
                 new FleetOutcome(FightFleets.Whole(robber, Fleets.Strongest(robber), Side.Attackers))
                 {
