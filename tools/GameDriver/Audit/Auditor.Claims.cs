@@ -21,11 +21,11 @@ public sealed partial class Auditor
         return things.Where(thing => !thing.IsDone && before.Contains(thing.Name)).Select(thing => thing.Name);
     }
 
-    /// <summary>Whatever has brought goods for nothing is ordered once more, past the game. Only a city's mines yield every second.</summary>
-    [Complaint("I got something for nothing, and can have it again and again")]
-    private IEnumerable<string> What_is_free_is_given_once(Player me) =>
+    /// <summary>What has been claimed is claimed once more, past the game.</summary>
+    [Complaint("I have taken my reward, and can take it again and again")]
+    private IEnumerable<string> Rewards_are_given_once(Player me) =>
         from step in lately
-        where step.Answer.Player == me && step.Answer.Request is not send_get_build_res
+        where step.Answer.Player == me && (IsClaim(step.Answer.Request) || IsBox(step.Answer.Request))
             && step.Answer.Goods.Count > 0 && step.Answer.Goods.All(entry => entry.Num > 0)
         let gains = Repeat(me, step.Answer.Request).Where(entry => entry.Player == me).ToList()
         where gains.Count > 0
