@@ -119,9 +119,10 @@ public sealed partial class Auditor
     private static bool IsClaim(IRecord order) => !IsBox(order) && (order.GetType().Name.Contains("receive")
         || order is send_re_vip_goods or send_re_lv_goods or send_rec_lib_user_rec or send_repair_rec);
 
-    /// <summary>What brings more than can stand beside its button, or is to surprise.</summary>
+    /// <summary>What brings more than can stand beside its button, or is to surprise; and the overlay's task, which is one line.</summary>
     private static bool IsBox(IRecord order) => order is send_receive_guild_gift or send_receive_mail_goods { id_list.Count: > 1 }
-        or send_receive_war_order_goods { goods_lv: 0 } or send_receive_explore { planet_id: > 0 } or send_expedition_receive_goods;
+        or send_receive_war_order_goods { goods_lv: 0 } or send_receive_explore { planet_id: > 0 } or send_expedition_receive_goods
+        || (order is send_task_receive task && task_config.Find(task.task_id)?.Task_TypeId == TaskType.Main);
 
     private bool CountsFor(sbyte currency) => IsHurried ? currency == GoodsSort.Money : Currencies.Contains(currency);
 
