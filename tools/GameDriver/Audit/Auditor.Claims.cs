@@ -21,11 +21,12 @@ public sealed partial class Auditor
         return things.Where(thing => !thing.IsDone && before.Contains(thing.Name)).Select(thing => thing.Name);
     }
 
-    /// <summary>What has been claimed is claimed once more, past the game.</summary>
+    /// <summary>What has been claimed is claimed once more, past the game. Only gifts for power come one after the other.</summary>
     [Complaint("I have taken my reward, and can take it again and again")]
     private IEnumerable<string> Rewards_are_given_once(Player me) =>
         from step in lately
         where step.Answer.Player == me && (IsClaim(step.Answer.Request) || IsBox(step.Answer.Request))
+            && step.Answer.Request is not send_re_lv_goods
             && step.Answer.Goods.Count > 0 && step.Answer.Goods.All(entry => entry.Num > 0)
         let gains = Repeat(me, step.Answer.Request).Where(entry => entry.Player == me).ToList()
         where gains.Count > 0

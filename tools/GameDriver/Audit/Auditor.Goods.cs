@@ -100,10 +100,9 @@ public sealed partial class Auditor
     private IEnumerable<string> Boxes_tell_what_was_in_them(Player me)
     {
         untold.AddRange(from step in OrdersOf(me).Where(step => IsBox(step.Answer.Request))
-                        from entry in step.Answer.Goods
-                        where entry.Player == me && entry.Num > 0 && CountsFor(entry.Sort)
-                        select (NameOf(step), $"+{Figures.Short(entry.Num)}"));
-        untold.RemoveAll(gain => driver.Texts().Contains(gain.Figure));
+                        from gains in step.Answer.Goods.Where(entry => entry.Player == me && entry.Num > 0 && CountsFor(entry.Sort))
+                            .GroupBy(entry => entry.Sort)
+                        select (NameOf(step), $"+{Figures.Short(gains.Sum(entry => entry.Num))}"));
         return untold.Select(gain => $"{gain.Figure} by {gain.Box}");
     }
 
@@ -119,10 +118,10 @@ public sealed partial class Auditor
     private static bool IsClaim(IRecord order) => !IsBox(order) && (order.GetType().Name.Contains("receive")
         || order is send_re_vip_goods or send_re_lv_goods or send_rec_lib_user_rec or send_repair_rec);
 
-    /// <summary>What brings more than can stand beside its button, or is to surprise; and the overlay's task, which is one line.</summary>
-    private static bool IsBox(IRecord order) => order is send_receive_guild_gift or send_receive_mail_goods { id_list.Count: > 1 }
-        or send_receive_war_order_goods { goods_lv: 0 } or send_receive_explore { planet_id: > 0 } or send_expedition_receive_goods
-        || (order is send_task_receive task && task_config.Find(task.task_id)?.Task_TypeId == TaskType.Main);
+    /// <summary>What brings more than can stand beside its button, or is to surprise; and tasks that have one line in their list.</summary>
+    private static bool IsBox(IRecord order) => order is send_task_receive or send_build_lib_receive_goods or send_receive_guild_gift
+        or send_receive_mail_goods { id_list.Count: > 1 } or send_receive_war_order_goods { goods_lv: 0 }
+        or send_receive_explore { planet_id: > 0 } or send_expedition_receive_goods;
 
     private bool CountsFor(sbyte currency) => IsHurried ? currency == GoodsSort.Money : Currencies.Contains(currency);
 
@@ -143,6 +142,11 @@ public sealed partial class Auditor
         }
 
         wasPressed = isPressed;
+        if (untold.Count > 0)
+        {
+            var texts = driver.Texts().ToHashSet();
+            untold.RemoveAll(gain => texts.Contains(gain.Figure));
+        }
     }
 
     /// <summary>A request, when it came, and what the screen told before.</summary>

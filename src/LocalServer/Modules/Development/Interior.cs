@@ -97,6 +97,7 @@ public sealed class Interior : Module
         var tasks = board.Ends.Keys.ToList();
         board.Ends[tasks[0]] = Clock.Now;
         board.Ends[tasks[1]] = Clock.Now + (task_config.GetObj(tasks[1]).NeedNum / 3);
+        World.Plan(board.Ends[tasks[1]], new ErrandEnds(player.Id));
     }
 
     internal void OnTime(ErrandEnds timer) => ShowRedPoints(World.Find(timer.PlayerId)!);
