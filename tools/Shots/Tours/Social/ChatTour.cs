@@ -10,7 +10,8 @@ internal sealed class ChatTour : Tour
 {
     private const string Box = "Main/ChatWin/chatBox";
     private const string Long =
-        "We meet at the gate in ten minutes. Bring carriers, repair kits and patience, and [FF2525]no codes[-] please: the last rally was one to forget.";
+        "We meet at the gate in ten minutes. Bring carriers, repair kits and patience, and [FF2525]no codes[-] please: "
+        + "the last rally was one to forget.";
 
     public void World()
     {
