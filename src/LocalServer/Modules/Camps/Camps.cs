@@ -60,7 +60,6 @@ public sealed class Camps : Module
             .LastOrDefault(area => area.Area_Sort == AreaSort.Camp && area.World_Camp_Id == request.world_camp_id)
             ?? throw new Refusal(Say.WrongInput);
         World.Module<Cities>().Resettle(player, home.Id);
-        World.Module<Raiders>().Spare(player);
         if (state.Camp == 0)
         {
             player.Give(GoodsSort.Fame, request.world_camp_id, WelcomeFame);

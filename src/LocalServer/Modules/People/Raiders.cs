@@ -22,9 +22,6 @@ public sealed class Raiders : Module
 
     public override void Enter(Player player) => Plan(player, Math.Max(player.Get<RaiderState>().Next, Clock.Now + PeaceAfterEntering));
 
-    /// <summary>Who has just moved into the open can look around first.</summary>
-    internal void Spare(Player player) => Plan(player, Math.Max(player.Get<RaiderState>().Next, Clock.Now + LeastPause));
-
     internal static bool IsEstablished(Player player) => Buildings.LevelOf(player, BuildSort.Core) >= EstablishedLevel;
 
     /// <summary>A new defence team is tried soon, but only once a day.</summary>
