@@ -88,6 +88,20 @@ public sealed class OverlayTests : IDisposable
     }
 
     [Fact]
+    public void A_refusal_stands_beside_the_chat()
+    {
+        driver.Click($"{Overlay}/AnchorBottomLeft/chatBt");
+        driver.Run(1);
+        IncClass.tipTextWin(string.Concat(Enumerable.Repeat("A tip that has much to say. ", 4)));
+        driver.Run(0.5);
+
+        var (tip, chat) = (driver.Get<Sprite>("Main/WordTipWin/AnchorTop/strip"), driver.Get<Widget>("Main/ChatWin/chatBox"));
+        var left = tip.Node.WorldPosition.X - (tip.Width / 2);
+        Assert.True(left > chat.Node.WorldPosition.X + (chat.Width / 2));
+        Assert.True(left + tip.Width < GameDriver.Main.Stage.Size.X / 2);
+    }
+
+    [Fact]
     public void The_calendar_covers_no_button_when_it_appears()
     {
         var calendar = driver.Get($"{Overlay}/AnchorTopRight/activeOpenBt");

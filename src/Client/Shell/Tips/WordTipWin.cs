@@ -71,7 +71,8 @@ public sealed class WordTipWin : WindowBase
     private void Place()
     {
         isAtEdge = TipLanes.AreAtEdges;
-        tipInfo.Width = isAtEdge ? OuterWidth : InnerWidth;
+        var room = Stage.Size.X - (2 * MathF.Abs(TipLanes.Middle)) - SignRoom - (2 * (Padding + TipLanes.Gap));
+        tipInfo.Width = MathF.Min(isAtEdge ? OuterWidth : InnerWidth, room);
         var size = tipInfo.TextSize;
         strip.Size = new(MathF.Ceiling(size.X) + SignRoom + (2 * Padding), MathF.Max(TipLanes.Height, size.Y + 12));
         var (x, y) = (MathF.Round(TipLanes.Middle), -TipLanes.Upper - (strip.Height / 2));
