@@ -5,7 +5,7 @@ using Voidrim.Engine.Skin;
 
 namespace Voidrim.Client;
 
-/// <summary>Sets each line of a text as a point, for help and rules: they are skimmed more often than read. A single line stays one.</summary>
+/// <summary>Sets each line of a text as a point: help and rules are skimmed more often than read. A single line stays one.</summary>
 public sealed class PointLines : Typesetter
 {
     private const float Indent = 24, SignSize = 12, SignTop = 6, Gap = 12;
