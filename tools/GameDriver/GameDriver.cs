@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Diagnostics;
+using System.Reflection;
 using System.Text.Json;
 using Voidrim.Client;
 using Voidrim.Engine;
@@ -86,6 +87,9 @@ public sealed class GameDriver : StageDriver
     /// <summary>The names of all windows that are built.</summary>
     public static IEnumerable<string> AllWindows => typeof(Main).Assembly.GetTypes()
         .Where(type => type.IsSubclassOf(typeof(WindowBase)) && !type.IsAbstract).Select(type => type.Name).Order();
+
+    /// <summary>The fields that outlast a return to the login, of all classes of the client.</summary>
+    public static IEnumerable<FieldInfo> State => AtStart.Fields;
 
     /// <summary>Whether the loading screen covers the scene.</summary>
     public bool IsLoading => Find("Main/LoadingWin") is { IsShown: true };

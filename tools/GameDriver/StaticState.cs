@@ -24,6 +24,8 @@ internal sealed class StaticState
         .Where(field => !field.IsInitOnly || field.GetValue(null) is IEnumerable items && !items.GetEnumerator().MoveNext())
         .ToDictionary(field => field, field => Copy(field.GetValue(null)));
 
+    public IEnumerable<FieldInfo> Fields => first.Keys;
+
     public void Restore()
     {
         foreach (var (field, value) in first)

@@ -6,14 +6,14 @@ namespace Voidrim.Client;
 public static partial class Common
 {
     /// <summary>Notices of the operator, an array of "title" and "info"; none if there are none.</summary>
-    public static JsonElement? noticeVos;
+    [Lasting] public static JsonElement? noticeVos;
 
     public static List<ServerVo> allServerVos = [];
     public static List<RoleVo> allRoleVos = [];
 
     public static string accountStr = "";
     public static string password = "";
-    public static string openId = "";
+    [Lasting] public static string openId = "";
     public static bool isBindMail;
     public static bool isBindPhone;
 
@@ -24,14 +24,14 @@ public static partial class Common
     public static bool isMyAccount;
 
     /// <summary>The game was left on purpose for a moment, and the login goes straight back into it.</summary>
-    public static bool isAutoLogin;
+    [Lasting] public static bool isAutoLogin;
 
     /// <summary>Where the login goes instead, after an ascension; empty and 0 for the chosen server.</summary>
-    public static string autoLoginServerIp = "";
-    public static int autoLoginServerPort;
+    [Lasting] public static string autoLoginServerIp = "";
+    [Lasting] public static int autoLoginServerPort;
 
     /// <summary>The role that was played last: it stays chosen when the player comes back to the login.</summary>
-    public static long preUserId;
+    [Lasting] public static long preUserId;
     public static int preServerId;
 
     /// <summary>The versions of the game that the chosen server accepts, with "," between them.</summary>
@@ -41,12 +41,12 @@ public static partial class Common
     public static string Connect_Info = "";
 
     /// <summary>The first choice of a server since the game was started goes straight in.</summary>
-    public static bool isFirstLoad = true;
+    [Lasting] public static bool isFirstLoad = true;
 
     /// <summary>The law limits how long a minor plays. Players whose age is not known, 0, count as minors.</summary>
     public static bool isNeedCheckId;
     public static short userAge;
 
     /// <summary>How long the player has played today, in seconds.</summary>
-    public static int checkIdOnlineTime;
+    [Lasting] public static int checkIdOnlineTime;
 }

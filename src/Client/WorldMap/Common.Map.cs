@@ -29,7 +29,7 @@ public static partial class Common
     public static List<proto_map_info> nowAreaGateVos = [];
 
     /// <summary>Everything on the map that has been made visible. To find one thing, ask <see cref="Map.selectMapItem"/>.</summary>
-    public static readonly List<MapItem> allMapItemVos = [];
+    public static List<MapItem> allMapItemVos = [];
 
     /// <summary>What the player has chosen; windows that tell about it read this.</summary>
     public static MapItem? nowMapItem;

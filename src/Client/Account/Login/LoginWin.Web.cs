@@ -149,12 +149,13 @@ public sealed partial class LoginWin
         Common.isAcccount = reply.Kind != "0";
         Common.isMyAccount = reply.Kind == "2";
 
-        // Another account must not inherit the age of the one before.
+        // Another account must not inherit the age of the one before, nor its time.
+        var isSame = Common.openId == reply.OpenId;
         Common.userAge = CheckIDCard.CheckCard(reply.UserCode, out var birthDate) ? CheckIDCard.AgeOn(DateTime.Today, birthDate)
-            : Common.openId == reply.OpenId ? Common.userAge
+            : isSame ? Common.userAge
             : (short)0;
         Common.isNeedCheckId = reply.IsLimited;
-        Common.checkIdOnlineTime = reply.OnlineTime ?? Common.checkIdOnlineTime;
+        Common.checkIdOnlineTime = reply.OnlineTime ?? (isSame ? Common.checkIdOnlineTime : 0);
         if (SdkClass.IsChannel)
         {
             SDK_Q.Instance?.callCheckId();

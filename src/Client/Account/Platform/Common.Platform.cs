@@ -10,7 +10,7 @@ public static partial class Common
     public static string? QQGroupKey;
 
     /// <summary>This device's address for notifications, and the one that the server knows.</summary>
-    public static string pushClientId = "";
+    [Lasting] public static string pushClientId = "";
     public static string pushServerClientId = "";
 
     /// <summary>The channel lets the player in although the age is not proven.</summary>

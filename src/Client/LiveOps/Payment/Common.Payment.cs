@@ -12,14 +12,14 @@ public static partial class Common
     public static bool isPaying;
 
     /// <summary>The number that the server has given.</summary>
-    public static long orderId;
+    [Lasting] public static long orderId;
     public static int payGameId;
     public static string productId = "";
     public static string productName = "";
 
     /// <summary>In yuan.</summary>
     public static float payPrice;
-    public static string receipt = "";
+    [Lasting] public static string receipt = "";
 
     /// <summary>Goes with an order to wallets and channels, and comes back to the back-end with the payment.</summary>
     public static string PassBack => $"{serverId},{orderId},{userId},{AppKeyId}";

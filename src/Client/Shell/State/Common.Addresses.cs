@@ -39,8 +39,6 @@ public static partial class Common
     public static string AddReportUrl = "";
     public static string AddProblemHttpUrl = "";
 
-    static Common() => setHttp();
-
     /// <summary>The host for addresses that leave the game, to a browser or to other people: without the local back-end's secret.</summary>
     public static string PublicHead => IsLocal ? new Uri(URLHead).GetLeftPart(UriPartial.Authority) + "/" : URLHead;
 

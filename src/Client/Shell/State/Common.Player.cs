@@ -1,3 +1,4 @@
+using System.Reflection;
 using Voidrim.Protocol;
 
 namespace Voidrim.Client;
@@ -9,46 +10,23 @@ public static partial class Common
     public static string userName = "";
     public static proto_user_info userVo = new();
 
-    /// <summary>Forgets what belongs to the player who was logged in.</summary>
+    /// <summary>What the player leaves behind, and how it was when the program started.</summary>
+    private static readonly Dictionary<FieldInfo, object?> OfPlayer;
+
+    // It runs after the initializers of all fields.
+    static Common()
+    {
+        setHttp();
+        OfPlayer = typeof(Common).GetFields().Where(field => !field.IsLiteral && !field.IsDefined(typeof(LastingAttribute)))
+            .ToDictionary(field => field, field => field.GetValue(null));
+    }
+
+    /// <summary>Forgets the player who was logged in: all fields begin anew, but for those marked <see cref="LastingAttribute"/>.</summary>
     public static void ClearPlayer()
     {
-        unlockFun.Clear();
-        newRigList.Clear();
-        newHeroList.Clear();
-        newsList.Clear();
-        funList.Clear();
-        redTipList.Clear();
-        activeList.Clear();
-        myFriendVos.Clear();
-        myBlackVos.Clear();
-        nowAreaGateVos.Clear();
-        buildFortressVos.Clear();
-        buildModuleVos.Clear();
-        allBuildItemVos.Clear();
-        allFortressBuildItemVos.Clear();
-        allMapItemVos.Clear();
-        allServerVos.Clear();
-        productIdList.Clear();
-        nowBuild = null;
-        nowMapItem = null;
-        myCityVo = null;
-        nowMapVo = null;
-        pushServerClientId = "";
-        gamecenterUserName = "";
-        gamecenterUserId = "";
-        IncClass.setFalseAllTip();
-        battleType = BattleType.None;
-        battleArenaType = 0;
-        newUnlockFunId = 0;
-        autoOpenWin = "";
-        autoOpenBuildId = 0;
-        isTipMinLvBuildButton = false;
-        userVo = new();
-        userId = 0;
-        talkStep = 0;
-        userAge = 0;
-        mapDataVo = null;
-        isPaying = isOrdering = isTipStronger = battleStoryIsHard = false;
-        isInitSysWin = true;
+        foreach (var (field, start) in OfPlayer)
+        {
+            field.SetValue(null, start is null or string or ValueType ? start : Activator.CreateInstance(start.GetType()));
+        }
     }
 }

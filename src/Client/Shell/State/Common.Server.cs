@@ -10,7 +10,7 @@ public static partial class Common
     public static int serverState;
 
     /// <summary>The server on which the role was born, if that has been merged into this one; else 0.</summary>
-    public static int initServerId;
+    [Lasting] public static int initServerId;
     public static int civilizationLv;
 
     /// <summary>The server's clock; it runs on locally between two heartbeats.</summary>
