@@ -48,7 +48,8 @@ public sealed partial class Fight
             target.DamageBy[source.Fleet] = target.DamageBy.GetValueOrDefault(source.Fleet) + damage;
         }
 
-        if (target is { Kind: UnitKind.Building, Side: Side.Defenders })
+        // A fire outlives the ship that laid it, and then nobody is there to take anything.
+        if (target is { Kind: UnitKind.Building, Side: Side.Defenders } && source.IsAlive)
         {
             var plunder = (Setup.Plunder * ((float)damage / buildingsHull)).AtMost(source.Fleet.Cargo - source.Fleet.Plunder.Total);
             source.Fleet.Plunder += plunder;
@@ -162,9 +163,10 @@ public sealed partial class Fight
 
             if (effect.Kind == EffectKind.Burn && unit.SparedUntil <= Rounds)
             {
-                // The fire outlives whoever laid it.
-                shots.Add(AsShot(Strike(effect.Source!, unit, effect.Amount), WeaponType.AOE));
-                shots[^1].send_id = unit.Id;
+                // Clients look for the sender.
+                var source = effect.Source!;
+                shots.Add(AsShot(Strike(source, unit, effect.Amount), WeaponType.AOE));
+                shots[^1].send_id = source.IsAlive ? source.Id : unit.Id;
             }
             else if (effect.Kind == EffectKind.Repair && Repair(unit, effect.Amount) is { } repair)
             {

@@ -152,8 +152,9 @@ public sealed class FightTests
             Assert.All(ships, ship => Assert.Equal(ship.Hull, each.Units.GetValueOrDefault(ship.UnitId)?.Hull ?? 0)));
         Assert.All(fight.Snapshot().army_list, unit =>
             Assert.InRange(Vector2.Distance(screen.Units[unit.id].Flight.Position, new(unit.x, unit.y)), 0, 2));
-        Assert.Equal(screen.Plunder.Metal, fight.Outcome.Fleets.Sum(fleet => fleet.Plunder.Metal), tolerance: 1);
-        Assert.InRange(screen.Plunder.Metal, 0, fight.Setup.Plunder.Metal + 1);
+        Assert.All(fight.Outcome.Fleets.GroupBy(fleet => fleet.UserId), own =>
+            Assert.Equal(screen.Plunder.GetValueOrDefault(own.Key).Metal, own.Sum(fleet => fleet.Plunder.Metal), tolerance: 1));
+        Assert.InRange(screen.Plunder.Values.Sum(taken => taken.Metal), 0, fight.Setup.Plunder.Metal + 1);
         var kills = ships.SelectMany(ship => ship.Kills).ToList();
         Assert.Equal(kills.Sum(kill => kill.Drops.Sum(drop => drop.Num) + kill.Stats.Exp),
             fight.Outcome.Fleets.Sum(fleet => fleet.Loot.Sum(drop => drop.Num) + fleet.Exp));

@@ -76,20 +76,20 @@ public sealed class MapBattleTests : MapBattleErrand
     }
 
     [Fact]
-    public async Task A_giant_keeps_its_damage_and_a_helper_joins_the_hunt()
+    public async Task A_giant_keeps_its_damage_and_who_joins_the_hunt_hears_how_it_ended()
     {
         await Enter();
         var giant = Place(Squid);
         int Hull() => World.Module<MapBattles>().EnemiesAt(giant).Single().Ships.Sum(ship => ship.Hull);
         var whole = Hull();
-        var battle = Send(Me, Guard, giant);
-        var helper = World.Commanders.MinBy(commander => commander.Info.fire_power)!;
-        var fleet = Post(helper, giant);
-        Do(() => World.Module<MarchOrders>().Handle(helper, new send_team_add_battle { atk_info = Order(fleet, battle) }));
-        Until(() => fleet.battle_id == battle);
-        Assert.Equal(Side.Attackers, World.Module<Battles>().Find(battle)!.SideOf(helper.Id));
-        Assert.Equal([Me.Id, helper.Id], giant.battle_user_list.Select(user => user.user_id));
+        var hunter = World.Commanders.MinBy(commander => commander.Info.fire_power)!;
+        var battle = Send(hunter, Post(hunter, giant), giant);
+        Do(() => Orders.Handle(Me, new send_team_add_battle { atk_info = Order(Guard, battle) }));
+        Until(() => Guard.battle_id == battle);
+        Assert.Equal(Side.Attackers, World.Module<Battles>().Find(battle)!.SideOf(Me.Id));
+        Assert.Equal([hunter.Id, Me.Id], giant.battle_user_list.Select(user => user.user_id));
         Until(() => giant.battle_id == 0);
+        Assert.Equal(Say.LostUnwatched, (await Probe.Next<recv_show_message>()).language_id);
         Assert.Contains(giant, Systems.Things);
         Assert.InRange(Hull(), 1, whole - 1);
     }

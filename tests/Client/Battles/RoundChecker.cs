@@ -11,6 +11,8 @@ internal sealed class RoundChecker
 {
     private const int RepairBlindRounds = 6;
 
+    /// <summary>Also of the dead.</summary>
+    private readonly Dictionary<int, (long User, long Camps)> owners = [];
     private readonly bool isLate;
     private int round;
 
@@ -25,7 +27,8 @@ internal sealed class RoundChecker
     /// <summary>The living.</summary>
     public Dictionary<int, Watched> Units { get; } = [];
 
-    public Stock Plunder { get; private set; }
+    /// <summary>By player, as his own ships bring it or are lost with it.</summary>
+    public Dictionary<long, Stock> Plunder { get; } = [];
 
     /// <summary>Every kind of thing that has been played.</summary>
     private HashSet<string> Seen { get; }
@@ -69,6 +72,7 @@ internal sealed class RoundChecker
     private void Build(proto_battle_army_info record, int builtAt)
     {
         var unit = new Watched(record, builtAt);
+        owners[record.id] = (record.user_id, record.camps);
         Assert.True(Units.TryAdd(record.id, unit), $"{record.id} is built while it lives");
         Assert.InRange(record.now_hp, 1, record.max_hp);
         Assert.Equal(record.fire_list.Count, record.fire_list.DistinctBy(point => point.position).Count());
@@ -236,7 +240,13 @@ internal sealed class RoundChecker
         var underWay = hit.hit_hp > 0 ? target.Hits.Where(each => each.Round >= round - RepairBlindRounds).Sum(each => each.Damage) : 0;
         Assert.InRange(target.Hull + underWay, 0, target.Record.max_hp);
         Assert.Equal(target.Hull == 0, hit.is_kill);
-        Plunder += new Stock(hit.build_game_money, hit.build_particle, hit.build_metal);
+        var plunder = new Stock(hit.build_game_money, hit.build_particle, hit.build_metal);
+        if (plunder != default)
+        {
+            var robber = owners[hit.send_id].Camps == (int)Side.Attackers ? hit.send_id : hit.target_id;
+            Plunder[owners[robber].User] = Plunder.GetValueOrDefault(owners[robber].User) + plunder;
+        }
+
         if (hit.is_kill)
         {
             Die(target);

@@ -193,7 +193,8 @@ public sealed partial class Battles : Module
             return;
         }
 
-        foreach (var player in PlayersOf(setup.Fleets).Where(player => player.IsOnline).Except(battle.Watchers))
+        var fighters = PlayersOf(battle.Fight.Fleets.Select(fleet => fleet.Fleet));
+        foreach (var player in fighters.Where(player => player.IsOnline).Except(battle.Watchers))
         {
             var side = battle.Fight.SideOf(player.Id)!.Value;
             player.Tell(side == winner ? Say.WonUnwatched : Say.LostUnwatched, BattleReport.EnemyOf(setup, side).name);
