@@ -88,17 +88,23 @@ public sealed class OverlayTests : IDisposable
     }
 
     [Fact]
-    public void A_refusal_stands_beside_the_chat()
+    public void Tips_and_gains_stand_beside_the_chat()
     {
         driver.Click($"{Overlay}/AnchorBottomLeft/chatBt");
         driver.Run(1);
         IncClass.tipTextWin(string.Concat(Enumerable.Repeat("A tip that has much to say. ", 4)));
+        item_config.GetList().Take(5).ToList().ForEach(row => IncClass.getItemMovie(IncClass.getGoodsVo(GoodsSort.Item, (short)row.Id)));
         driver.Run(0.5);
 
-        var (tip, chat) = (driver.Get<Sprite>("Main/WordTipWin/AnchorTop/strip"), driver.Get<Widget>("Main/ChatWin/chatBox"));
-        var left = tip.Node.WorldPosition.X - (tip.Width / 2);
-        Assert.True(left > chat.Node.WorldPosition.X + (chat.Width / 2));
-        Assert.True(left + tip.Width < GameDriver.Main.Stage.Size.X / 2);
+        var chat = driver.Get<Widget>("Main/ChatWin/chatBox");
+        var gains = driver.Get(Overlay).AllBelow<ItemTipsGoods>().Select(gain => gain.Node.Get<Widget>()!).ToList();
+        Assert.Equal(5, gains.Count);
+        Assert.All(gains.Append(driver.Get<Sprite>("Main/WordTipWin/AnchorTop/strip")), tip =>
+        {
+            var left = tip.Node.WorldPosition.X - (tip.Width / 2);
+            Assert.True(left > chat.Node.WorldPosition.X + (chat.Width / 2));
+            Assert.True(left + tip.Width < GameDriver.Main.Stage.Size.X / 2);
+        });
     }
 
     [Fact]

@@ -82,7 +82,7 @@ public sealed partial class PlateLayer
     private void DrawName(in Painter painter, Rig rig, bool isClear)
     {
         var (place, width, style, stars) = (NameAt(rig), NameWidthOf(rig), StyleOf(rig), StarsOf(rig));
-        var opacity = rig.PlateOpacity * (isClear ? 1 : Battle.IsCrowded ? 0.7f : 0.85f);
+        var opacity = rig.PlateOpacity * (isClear ? 1 : Battle.IsCrowded ? 0.7f - (0.4f * rig.NameFaded) : 0.85f);
         if (isClear && width > 0)
         {
             Shade(painter, place, width, opacity);

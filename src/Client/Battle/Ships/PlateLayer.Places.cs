@@ -25,6 +25,9 @@ public sealed partial class PlateLayer
     /// <summary>How much more, in square units of the screen, a plate must cover before it leaves its place.</summary>
     private const float Stays = 300;
 
+    /// <summary>From how much that a plate covers its name steps back.</summary>
+    private const float Crowded = 250;
+
     /// <summary>How much worse it is to lie behind the screen's own plates than on another ship.</summary>
     private const float BehindPlates = 3;
 
@@ -76,6 +79,7 @@ public sealed partial class PlateLayer
         }
 
         rig.PlateGoal = best;
+        rig.IsNameCrowded = least - Handicaps[(int)best] > Crowded;
     }
 
     /// <summary>How much of other ships and plates a ship's plate would cover at a place.</summary>

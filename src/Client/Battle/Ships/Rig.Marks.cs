@@ -8,7 +8,7 @@ public sealed partial class Rig
     /// <summary>Above this share of the hull hits flare on the shield; below it they strike sparks from the plates.</summary>
     private const float ShieldedShare = 0.6f;
 
-    private const float PlatePace = 1 / 8f;
+    private const float PlatePace = 1 / 8f, NamePace = 1 / 24f;
     private const int ShieldSteps = 26;
     private const int NoDamageSteps = 90;
     private const int RepairSteps = 45;
@@ -31,6 +31,12 @@ public sealed partial class Rig
     internal PlatePlace PlateGoal { get; set; }
 
     internal float PlateOpacity { get; private set; } = 1;
+
+    /// <summary>The name lies on other ships, as no free place was left. It steps back until there is one.</summary>
+    internal bool IsNameCrowded { get; set; }
+
+    /// <summary>From 0 to 1, how far the name has stepped back.</summary>
+    internal float NameFaded { get; private set; }
 
     internal void ShowMuzzle(Vector2 place, float turn)
     {
@@ -112,6 +118,7 @@ public sealed partial class Rig
         trailingHp = MathF.Max(_nowHp, trailingHp - (_maxHp * 0.0015f) - ((trailingHp - _nowHp) * 0.01f));
         PlateOpacity = Math.Clamp(PlateOpacity + (Plate == PlateGoal ? PlatePace : -PlatePace), 0, 1);
         Plate = PlateOpacity == 0 ? PlateGoal : Plate;
+        NameFaded = Math.Clamp(NameFaded + (IsNameCrowded ? NamePace : -NamePace), 0, 1);
         foreach (var number in rigCostHpList)
         {
             number.Step();

@@ -9,6 +9,9 @@ public sealed class InteriorWin : BaseUI, IServerWindow
 {
     private const string City = "interiorTaskBox", Reward = $"{City}/rewardBox";
 
+    /// <summary>With the gap beside them.</summary>
+    private const float DetailsWidth = 360;
+
     [Child("interiorTaskBt")] private readonly Button interiorTaskBt = null!;
     [Child("leagueTaskBt")] private readonly Button leagueTaskBt = null!;
     [Child("refreshTimeLab")] private readonly Countdown refreshTimeLab = null!;
@@ -31,6 +34,7 @@ public sealed class InteriorWin : BaseUI, IServerWindow
     [Child("leagueTaskBox/leagueListBox/leagueGridBox/leagueTaskList")]
     private readonly Grid<ItemInteriorWinLeagueTaskList> leagueTaskList = null!;
 
+    private bool isSpread;
     private Tabs tabs = null!;
     private recv_get_build_task_list board = new();
 
@@ -151,8 +155,20 @@ public sealed class InteriorWin : BaseUI, IServerWindow
 
         interiorList.Fill(
             tasks.OrderBy(task => !task.is_finish), (row, task) => row.initData(task, busy < board.line_num), task => task.task_id);
+        Spread(tasks.Count == 0);
         taskNumLab.Text = IncClass.Inter(Say.InteriorTasks, Figures.OutOf(tasks.Count, board.task_num));
         missionNumLab.Text = IncClass.Inter(Say.FreeInteriorLines, Figures.OutOf(board.line_num - busy, board.line_num));
+    }
+
+    /// <summary>Without a task there are no details, and the bar below the list reaches to the edge.</summary>
+    private void Spread(bool isWide)
+    {
+        if (isWide != isSpread)
+        {
+            isSpread = isWide;
+            taskNumLab.Node.X += isWide ? DetailsWidth : -DetailsWidth;
+            buyTaskBt.Node.X += isWide ? DetailsWidth : -DetailsWidth;
+        }
     }
 
     private void showRewarInfo(ItemInteriorWinInteriorTaskList row)

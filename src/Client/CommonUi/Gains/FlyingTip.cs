@@ -36,10 +36,13 @@ public abstract class FlyingTip : Component
         if (place is { } taken)
         {
             var size = Node.Get<Widget>()!.Size;
-            var (line, column) = Math.DivRem(taken, TipLanes.AreAtEdges ? Places : InnerColumns);
+            var fitting = (int)(TipLanes.Width / (size.X + TipLanes.Gap));
+            var columns = Math.Min(TipLanes.AreAtEdges ? Places : InnerColumns, Math.Max(1, fitting - 1 + (fitting % 2)));
+            var (line, column) = Math.DivRem(taken, columns);
             var side = (column + 1) / 2 * (column % 2 == 0 ? -1 : 1);
             Node.WorldPosition = new(
-                side * (size.X + TipLanes.Gap), ((size.Y - Stage.Size.Y) / 2) + Lane + (line * (size.Y + TipLanes.Gap)));
+                TipLanes.Middle + (side * (size.X + TipLanes.Gap)),
+                ((size.Y - Stage.Size.Y) / 2) + Lane + (line * (size.Y + TipLanes.Gap)));
         }
     }
 

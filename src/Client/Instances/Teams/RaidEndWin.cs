@@ -92,7 +92,7 @@ public sealed class RaidEndWin : BaseUI, IServerWindow, IRefreshable, IResumable
         foreach (var (box, step) in rewardBoxes.Zip(steps))
         {
             box.Node.Active = true;
-            box.Colour = report.now_score < step.need_score ? ColorType.GrayColor : ColorType.NoColor;
+            box.Colour = report.now_score < step.need_score ? ColorType.WhiteGrayColor : ColorType.NoColor;
             box.Node.Position = box.Node.Position with { X = barImg.Box.Left + (barImg.Width * Ratio.Of(step.need_score, top)) };
             box.Node.Find<Label>("moneyNumLab")!.Text = Figures.Whole(step.raid_money);
         }

@@ -51,7 +51,20 @@ public abstract class ActivityClaimRow : ActivityRow
 
 public sealed class ItemActivityList : ActivityClaimRow;
 
-public sealed class ItemActivityRankList : ActivityRow;
+public sealed class ItemActivityRankList : ActivityRow
+{
+    [Child("rankImg")] private readonly Sprite rankImg = null!;
+    [Child("rankNum")] private readonly Label rankNum = null!;
+
+    /// <summary>The server names the places as they are read, such as "1" or "4–10".</summary>
+    public override void initData(proto_activity_info entry, int activityId, string info)
+    {
+        base.initData(entry, activityId, info);
+        var places = IncClass.getParameterList(entry.parameter_list).FirstOrDefault("");
+        _ = int.TryParse(string.Concat(places.TakeWhile(char.IsAsciiDigit)), out var first);
+        RankRow.ShowPlace(rankImg, rankNum, first, places);
+    }
+}
 
 public sealed class ItemActivityRigList : ActivityClaimRow
 {

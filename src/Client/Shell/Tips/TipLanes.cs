@@ -23,8 +23,11 @@ internal static class TipLanes
 
     public static bool AreAtEdges => Top?.LeavesMargins ?? (!Windows.IsOpen(WinName.SysWin) && !Windows.IsOpen(WinName.Battle));
 
-    /// <summary>From the middle of the screen to that of the lane of words.</summary>
+    /// <summary>From the middle of the screen to that of the lanes.</summary>
     public static float Middle => Top?.MiddleOfRest ?? 0;
+
+    /// <summary>How wide the lanes are.</summary>
+    public static float Width => Main.Instance.Stage.Size.X - (2 * MathF.Abs(Middle));
 
     /// <summary>The window over all others.</summary>
     private static BaseUI? Top

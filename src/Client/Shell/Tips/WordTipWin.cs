@@ -71,7 +71,7 @@ public sealed class WordTipWin : WindowBase
     private void Place()
     {
         isAtEdge = TipLanes.AreAtEdges;
-        var room = Stage.Size.X - (2 * MathF.Abs(TipLanes.Middle)) - SignRoom - (2 * (Padding + TipLanes.Gap));
+        var room = TipLanes.Width - SignRoom - (2 * (Padding + TipLanes.Gap));
         tipInfo.Width = MathF.Min(isAtEdge ? OuterWidth : InnerWidth, room);
         var size = tipInfo.TextSize;
         strip.Size = new(MathF.Ceiling(size.X) + SignRoom + (2 * Padding), MathF.Max(TipLanes.Height, size.Y + 12));

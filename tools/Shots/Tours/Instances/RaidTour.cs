@@ -140,7 +140,12 @@ internal sealed class RaidTour : Tour
             fb_score_list = [new() { need_score = 100, raid_money = 50 }, new() { need_score = 300, raid_money = 120 }],
         };
         OnServer((_, player) => report.user_list =
-            [new() { num_code = 1, head_pic = player.Info.user_pic, short_user_name = player.ShortName(), now_score = 40 }]);
+        [
+            new()
+            {
+                num_code = 1, user_id = player.Id, head_pic = player.Info.user_pic, short_user_name = player.ShortName(), now_score = 40,
+            },
+        ]);
         Pretend(report);
     }
 
