@@ -15,8 +15,8 @@ public sealed class ForgettingTests : IDisposable
     /// <summary>The login's own, and what leads away from the windows that are tried.</summary>
     private static readonly string[] Others =
     [
-        WinName.LoginWin, WinName.NoticeWin, WinName.CGACT, WinName.WaitWin, WinName.LoadingWin, WinName.CityWin, WinName.SysWin, WinName.Map,
-        WinName.Battle,
+        WinName.LoginWin, WinName.NoticeWin, WinName.CGACT, WinName.WaitWin, WinName.LoadingWin, WinName.CityWin, WinName.SysWin,
+        WinName.Map, WinName.Battle,
     ];
 
     private static readonly JsonSerializerOptions WithFields = new() { IncludeFields = true };
