@@ -13,7 +13,7 @@ public sealed class ShipShowcase : Component
     [Child("skillBox")] private readonly Node skillBox = null!;
     [Child("specialSkillBox/specialSkill{1..2}")] private readonly Node[] specialSkills = null!;
 
-    /// <summary>Chosen beforehand, so that its picture is there when the screen is.</summary>
+    /// <summary>Chosen beforehand, so that its pictures are there when the screen is.</summary>
     private static rig_sort_config? next;
 
     /// <summary>Pictures of the ship or its skills are still being drawn.</summary>
@@ -27,6 +27,17 @@ public sealed class ShipShowcase : Component
         next = sorts.Length > 0 ? sorts[Common.random.Next(sorts.Length)] : null;
         if (next is not null && rig_config.Of(next.Id, 1) is { } ship)
         {
+            foreach (var skill in ship.Skills)
+            {
+                pictures.Prepare(PictureOf(skill));
+            }
+
+            if (rig_position_config.MainWeaponOf(next.Id) is { } weapon)
+            {
+                pictures.Prepare(PictureOf(skill_config.GetObj(weapon.SkillId)));
+            }
+
+            pictures.Prepare(rig_type_config.GetObj(next.RigTypeId).RigTypeIcon);
             pictures.Prepare(ship.BigPic);
         }
     }
@@ -56,9 +67,11 @@ public sealed class ShipShowcase : Component
         ShowSkills(ship?.Skills.DistinctBy(skill => skill.Name).ToArray() ?? []);
     }
 
+    private static string PictureOf(skill_config skill) => $"skill_{skill.Id}";
+
     private static void Fill(Node slot, skill_config skill, string info)
     {
-        slot.Find<Sprite>("skillImg")!.PictureName = $"skill_{skill.Id}";
+        slot.Find<Sprite>("skillImg")!.PictureName = PictureOf(skill);
         slot.Find<Label>("nameLab")!.Text = skill.Name;
         slot.Find<Label>("infoLab")!.Text = info;
     }
