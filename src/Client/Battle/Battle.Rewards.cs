@@ -51,9 +51,12 @@ public sealed partial class Battle
         }
     }
 
-    /// <summary>What a hit brings the player, or costs him if it destroys a laden ship of his.</summary>
-    internal Vector3 PlunderOf(proto_battle_action_info hit) => ownIds.Contains(hit.send_id) || ownIds.Contains(hit.target_id)
-        ? new(hit.build_game_money, hit.build_particle, hit.build_metal) : default;
+    /// <summary>
+    /// What a hit brings the player, or costs him if it destroys a laden ship of his. Further hits of a shot may name no sender.
+    /// </summary>
+    internal Vector3 PlunderOf(proto_battle_action_info hit) =>
+        hit.send_id == 0 || ownIds.Contains(hit.send_id) || ownIds.Contains(hit.target_id)
+            ? new(hit.build_game_money, hit.build_particle, hit.build_metal) : default;
 
     /// <summary>Some shots never land, because their target falls to another first. The server has counted them.</summary>
     private void BookPlunder(proto_battle_action_info hit)

@@ -248,9 +248,10 @@ public sealed class PlaybackTests : IDisposable
         field.Begin();
         var shot = Shot(own, Emitter, first, -10);
         shot.build_metal = 25;
+        shot.target_list = [new() { target_id = second.id, hit_hp = -5, build_metal = 10 }];
         Play(shot);
         driver.Run(3);
-        Assert.Equal("525", driver.Text("Main/Battle/BattleWin/Top/resBox/metalNumLab"));
+        Assert.Equal("535", driver.Text("Main/Battle/BattleWin/Top/resBox/metalNumLab"));
     }
 
     private void AssertHulls(float firstHull, float secondHull)
