@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Globalization;
 using System.Text.RegularExpressions;
 using Voidrim.Client;
 using Voidrim.Engine;
@@ -42,7 +43,7 @@ public sealed partial class Auditor
         && lastPress - pressBefore >= ReadingSeconds;
 
     /// <summary>What boxes have brought and the screen has not shown yet.</summary>
-    private readonly List<(string Box, string Figure)> untold = [];
+    private readonly List<(string Box, int Num)> untold = [];
 
     /// <summary>What requests have come to since the last look.</summary>
     private List<Step> lately = [];
@@ -102,8 +103,8 @@ public sealed partial class Auditor
         untold.AddRange(from step in OrdersOf(me).Where(step => IsBox(step.Answer.Request))
                         from gains in step.Answer.Goods.Where(entry => entry.Player == me && entry.Num > 0 && CountsFor(entry.Sort))
                             .GroupBy(entry => entry.Sort)
-                        select (NameOf(step), $"+{Figures.Short(gains.Sum(entry => entry.Num))}"));
-        return untold.Select(gain => $"{gain.Figure} by {gain.Box}");
+                        select (NameOf(step), gains.Sum(entry => entry.Num)));
+        return untold.Select(gain => $"{gain.Num} by {gain.Box}");
     }
 
     /// <summary>What the player has asked for by the screen.</summary>
@@ -144,10 +145,14 @@ public sealed partial class Auditor
         wasPressed = isPressed;
         if (untold.Count > 0)
         {
-            var texts = driver.Texts().ToHashSet();
-            untold.RemoveAll(gain => texts.Contains(gain.Figure));
+            var texts = driver.Texts().Where(text => text.StartsWith('+')).ToHashSet();
+            untold.RemoveAll(gain => texts.Contains($"+{Figures.Short(gain.Num)}") || texts.Any(text => IsMore(text, gain.Num)));
         }
     }
+
+    /// <summary>What comes in the same moment, such as a harvest, is told in one figure with it.</summary>
+    private static bool IsMore(string figure, int number) =>
+        int.TryParse(figure, NumberStyles.AllowLeadingSign | NumberStyles.AllowThousands, Figures.Signs, out var told) && told > number;
 
     /// <summary>A request, when it came, and what the screen told before.</summary>
     private sealed record Step(double Time, Answer Answer, List<List<string>>? Screens)

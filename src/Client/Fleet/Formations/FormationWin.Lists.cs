@@ -63,7 +63,8 @@ public sealed partial class FormationWin
 
         if (viewBox.Active)
         {
-            showViewBox(isRefresh: true);
+            // Money comes at any time, and must not open the fusion under the player's pointer.
+            showViewBox(isRefresh: upgradeBox.Active);
         }
     }
 

@@ -116,7 +116,7 @@ public sealed partial class FormationWin : BaseUI, IServerWindow, IRefreshable
         }
         else if (formationVos.Find(formation => formation.id == nowFormationId) is { } same)
         {
-            showFormationInfo(same);
+            showFormationInfo(same, isChanged: false);
         }
 
         refreshData();
@@ -148,7 +148,7 @@ public sealed partial class FormationWin : BaseUI, IServerWindow, IRefreshable
         }
     }
 
-    private void showFormationInfo(proto_formation_info formation)
+    private void showFormationInfo(proto_formation_info formation, bool isChanged = true)
     {
         nowFormationVo = formation;
         formation.posi_list.RemoveAll(place => place.position < 0 || place.position >= positions.Length);
@@ -168,7 +168,7 @@ public sealed partial class FormationWin : BaseUI, IServerWindow, IRefreshable
         ShowSet(set);
         if (viewBox.Active)
         {
-            showViewBox(isRefresh: true);
+            showViewBox(isRefresh: isChanged || upgradeBox.Active);
         }
     }
 
