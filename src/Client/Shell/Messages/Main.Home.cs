@@ -5,6 +5,8 @@ namespace Voidrim.Client;
 /// <summary>What happens to the player's own city: it moves, or it is attacked.</summary>
 public sealed partial class Main
 {
+    private int callsToCity;
+
     private static void MoveHome(int from, int to)
     {
         var (left, reached) = (map_area_config.GetObj(from), map_area_config.GetObj(to));
@@ -62,10 +64,11 @@ public sealed partial class Main
 
     internal static void AskToDefendCity()
     {
-        var battle = Common.userVo.battle_id;
+        // Of several calls that wait only the last is asked.
+        var (battle, call) = (Common.userVo.battle_id, ++Instance.callsToCity);
         Instance.OpenWhenFree(
             () => IncClass.confirmWin(IncClass.Inter(Say.AskGoToOwnCityBattle), "@Join battle", SysWin.enterCityBattle).IsMoot = IsMoot,
-            IsMoot);
+            () => IsMoot() || Instance.callsToCity != call);
 
         bool IsMoot() => Common.userVo.battle_id != battle || IncClass.isShown(WinName.Battle);
     }

@@ -10,7 +10,8 @@ public sealed partial class Main
 {
     private const double SecondsBetweenLooks = 1.5;
 
-    private bool HasQuestion => Stage.Input.Reachable(area => TakesKeys(area) && Answers(area)).Any();
+    /// <summary>An open form, such as the chat's, is none: only while he writes in it the player is busy.</summary>
+    private bool HasQuestion => Stage.Input.Reachable(area => TakesKeys(area) && AnswersDialog(area)).Any();
 
     private string Written => (Stage.Input.Focus as InputField)?.Text ?? "";
 

@@ -15,9 +15,12 @@ public sealed partial class Main
     };
 
     /// <summary>The amber button of a dialog or a form. That of any other window is too easily pressed by mistake.</summary>
-    private static bool Answers(TouchArea area) =>
-        area.Node.Get<Button>() is { Kind: ButtonKind.Main, PictureName: "" }
-        && (area.Node.Parent!.AllBelow<InputField>().Any(field => field.IsShown) || IsOnDialog(area.Node));
+    private static bool Answers(TouchArea area) => AnswersDialog(area)
+        || (IsAmber(area) && area.Node.Parent!.AllBelow<InputField>().Any(field => field.IsShown));
+
+    private static bool AnswersDialog(TouchArea area) => IsAmber(area) && IsOnDialog(area.Node);
+
+    private static bool IsAmber(TouchArea area) => area.Node.Get<Button>() is { Kind: ButtonKind.Main, PictureName: "" };
 
     private static bool IsOnDialog(Node node) =>
         node.GetAbove<WindowBase>()?.Node.AllBelow<Dialog>().Any(dialog => dialog.IsShown && dialog.Covers(node.WorldPosition)) is true;

@@ -123,6 +123,7 @@ public sealed class Wanted : Module
             [
                 .. from bounty in bounties
                    let outlaw = World.Find(bounty.Value)
+                   where outlaw is not null || bounty.Value == Paid
                    select outlaw is null ? new proto_world_camp_user_info { world_camp_id = (sbyte)bounty.Key } : new()
                    {
                        world_camp_id = (sbyte)bounty.Key,

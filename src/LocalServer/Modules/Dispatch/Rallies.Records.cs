@@ -38,15 +38,26 @@ public sealed partial class Rallies
     /// <summary>One rally with its defenders, for either side. Those of a giant have no name.</summary>
     public recv_get_mass_mission_list Handle(Player player, send_get_mass_mission_list request)
     {
-        if (Find(request.mission_id) is not { } rally || TargetOf(rally) is not { } target || Leagues.Of(player) is not { } league
-            || (league.Id != rally.League && league.Id != target.short_guild_info.guild_id))
+        viewed[player.Id] = request.mission_id;
+        if (ViewOf(player, request.mission_id) is { } view)
         {
-            // The reply has no result, and the window waits for one.
-            player.Tell(Say.RallyGone);
-            return new();
+            return view;
         }
 
-        viewed[player.Id] = rally.Id;
+        // The reply has no result, and the window waits for one.
+        player.Tell(Say.RallyGone);
+        return new();
+    }
+
+    /// <summary>Null if there is no such rally, or if it does not concern the player's league.</summary>
+    private recv_get_mass_mission_list? ViewOf(Player player, long id)
+    {
+        if (Find(id) is not { } rally || TargetOf(rally) is not { } target || Leagues.Of(player) is not { } league
+            || (league.Id != rally.League && league.Id != target.short_guild_info.guild_id))
+        {
+            return null;
+        }
+
         var record = RecordOf(rally, target);
         if (Holdings.IsHolding(rally.TargetSort))
         {

@@ -261,9 +261,12 @@ public sealed partial class Rallies : Module
             World.Module<Missions>().Changed(player);
         }
 
-        foreach (var player in World.Online.Where(player => viewed.GetValueOrDefault(player.Id) == rally.Id && Find(rally.Id) is not null))
+        foreach (var player in World.Online.Where(player => viewed.GetValueOrDefault(player.Id) == rally.Id))
         {
-            player.Push(Handle(player, new send_get_mass_mission_list { mission_id = rally.Id }));
+            if (ViewOf(player, rally.Id) is { } view)
+            {
+                player.Push(view);
+            }
         }
 
         if (Holdings.IsHolding(rally.TargetSort))

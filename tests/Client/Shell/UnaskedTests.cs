@@ -1,0 +1,70 @@
+using Voidrim.Driver;
+using Voidrim.Tables;
+using Xunit;
+
+namespace Voidrim.Client.Tests;
+
+/// <summary>Dialogs that the server's news bring, while the player is busy with something else.</summary>
+public sealed class UnaskedTests : IDisposable
+{
+    private const string Notice = "Main/TipWin/infoListBox/infoListGridBox/tipInfo";
+
+    private readonly GameDriver driver = GameDriver.InPlayground();
+
+    public void Dispose() => driver.Dispose();
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void News_wait_for_the_answer_to_the_players_question_and_for_each_other(bool hasQuestion)
+    {
+        driver.OpenCity();
+        if (hasQuestion)
+        {
+            IncClass.confirmWin("Mine", "@Buy", _ => { });
+            driver.Run(0.5);
+        }
+
+        Main.Instance.OpenWhenFree(() => IncClass.tipWin("First"));
+        Main.Instance.OpenWhenFree(() => IncClass.tipWin("Second"));
+        driver.Run(3);
+        if (hasQuestion)
+        {
+            Assert.False(Windows.IsOpen(WinName.TipWin));
+            driver.Confirm();
+        }
+
+        foreach (var news in (string[])["First", "Second"])
+        {
+            driver.WaitFor("Main/TipWin");
+            driver.Run(3);
+            Assert.Equal(news, driver.Text(Notice));
+            driver.Press(Engine.Key.Return);
+            driver.Run(0.5);
+        }
+    }
+
+    [Fact]
+    public void A_call_to_battle_that_had_to_wait_is_asked_once_and_not_kept_back_by_an_open_chat()
+    {
+        driver.OpenCity();
+        driver.OpenWindow<ChatWin>();
+        Common.userVo.battle_id = 77;
+        Main.AskToDefendCity();
+        driver.WaitFor("Main/ConfirmWin");
+        driver.Click("Main/ConfirmWin/cancelBt");
+        driver.Run(3);
+        Windows.Close(WinName.ChatWin);
+
+        IncClass.confirmWin("Mine", "@Buy", _ => { });
+        driver.Run(0.5);
+        Main.AskToDefendCity();
+        Main.AskToDefendCity();
+        driver.Confirm();
+        driver.Run(3);
+        Assert.Contains(IncClass.Inter(Say.AskGoToOwnCityBattle), driver.Texts("Main/ConfirmWin"));
+        driver.Click("Main/ConfirmWin/cancelBt");
+        driver.Run(4);
+        Assert.False(Windows.IsOpen(nameof(ConfirmWin)));
+    }
+}
