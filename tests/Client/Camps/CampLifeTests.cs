@@ -66,7 +66,7 @@ public sealed class CampLifeTests : MapErrands
         SkipUntil(player => !Things(player).Contains(thing), "the event to be done");
         Assert.Equal(before.Fame + task_config.GetObj(task).ActiveNum, Standing().Fame);
         Assert.True(Standing().Marks > before.Marks);
-        Assert.Contains($"{TaskSort.ClaimTask}/{TaskType.CampEvent}",
+        Assert.Contains($"{TaskSort.ClaimTask}/{TaskType.Event}",
             OnServer(player => SavedStates.Member<Dictionary<string, int>>(player, "deed-counts", "Times").Keys.ToList()));
         SkipUntil(player => Things(player).Count(other => other.res_id == thing.res_id && other.task_id > 0) == 2, "the next event");
     }

@@ -142,7 +142,7 @@ public sealed partial class LeadTests : Errand
 
     /// <summary>Errands and events are worked on where they are listed.</summary>
     private static bool IsGone(task_config task) =>
-        task.Task_TypeId is not (TaskType.Interior or TaskType.LeagueInterior or TaskType.CampEvent);
+        task.Task_TypeId is not (TaskType.Interior or TaskType.LeagueInterior or TaskType.Event);
 
     private void Begin(int centre, bool isSettled)
     {

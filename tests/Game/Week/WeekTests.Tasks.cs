@@ -102,7 +102,7 @@ public sealed partial class WeekTests
         (TaskSort.WinBattle, (int)ServerBattleType.Server_General) => "trial",
         (TaskSort.WinBattle, (int)ServerBattleType.Server_Sneak) => "wormhole",
         (TaskSort.WinBattle or TaskSort.WinStory, _) => "story",
-        (TaskSort.ClaimTask, TaskType.CampEvent) => "camp event",
+        (TaskSort.ClaimTask, TaskType.Event) => "camp event",
         _ => "other",
     };
 
@@ -130,7 +130,7 @@ public sealed partial class WeekTests
         },
         TaskSort.UseItemOfSort when task.tool_id == ItemSort.AddBuildSpeed => HurryBuilder,
         TaskSort.UseItemOfSort => FeedBooks,
-        TaskSort.ClaimTask when task.tool_id == TaskType.CampEvent => JoinEvent,
+        TaskSort.ClaimTask when task.tool_id == TaskType.Event => JoinEvent,
         TaskSort.ClaimTask => ClaimTasks,
         TaskSort.Trade => Trade,
         TaskSort.Donate => Donate,

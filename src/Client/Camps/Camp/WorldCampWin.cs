@@ -86,7 +86,7 @@ public sealed partial class WorldCampWin : BaseUI, IServerWindow
         eventBt.Click = _ =>
         {
             closeWin();
-            IncClass.gotoTask(TaskSort.ClaimTask, TaskType.CampEvent, 0);
+            IncClass.gotoTask(TaskSort.ClaimTask, TaskType.Event, 0);
         };
         wantedBt.Click = _ => showWantedListBox();
         shopBt.Click = _ => showShopBox();

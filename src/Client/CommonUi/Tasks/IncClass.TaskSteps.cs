@@ -187,20 +187,20 @@ public static partial class IncClass
                 return Queue("");
             case TaskType.Interior or TaskType.LeagueInterior:
                 return Queue(WinName.InteriorWin, FunId.isOpenInterior);
-            case TaskType.LeagueCompetition when Common.userVo.short_guild_info.guild_id == 0:
+            case TaskType.League when Common.userVo.short_guild_info.guild_id == 0:
                 confirmWin(Inter(Say.AskFindLeague), "@Find a league", static _ => Main.Open<LeagueWin>());
                 return false;
-            case TaskType.LeagueCompetition:
+            case TaskType.League:
                 Main.Open<LeagueCompetitionWin>();
                 return true;
-            case 9:
+            case TaskType.LeagueBusiness:
                 return Queue(WinName.LeagueWin, FunId.isOpenLeague);
             case TaskType.StarRoad:
                 return Queue(WinName.CaptainAssessmentWin, FunId.isOpenWeekSign);
-            case TaskType.CampEvent when isBehindGate():
+            case TaskType.Event when isBehindGate():
                 tipTextWin(Say.BeyondTheGate);
                 return false;
-            case TaskType.CampEvent:
+            case TaskType.Event:
                 Common.autoOpenNearMapWinSort = NearMapWin.Events;
                 return Queue(WinName.NearMapWin);
             default:

@@ -75,8 +75,10 @@ public sealed class ItemRepairList : Component
     public void showBt(bool isAutoRepair, bool isNext)
     {
         repairBt.Kind = isNext ? ButtonKind.Main : ButtonKind.Normal;
-        (repairingTip.Active, costMetal.Node.Active) = (isRepair, !isRepair);
-        (repairWaitTip.Active, repairBt.Node.Active) = (!isRepair && isAutoRepair, !isRepair && !isAutoRepair);
+        repairingTip.Active = isRepair;
+        costMetal.Node.Active = !isRepair;
+        repairWaitTip.Active = !isRepair && isAutoRepair;
+        repairBt.Node.Active = !isRepair && !isAutoRepair;
     }
 
     protected override void OnCreate()

@@ -199,7 +199,7 @@ public sealed class CampEvents : Module
         var fame = TaskOf(thing).ActiveNum;
         player.Give(GoodsSort.Fame, thing.world_camp_id, fame);
         player.Tell(Say.CampThanksYou, $"{fame}");
-        player.Did(TaskSort.ClaimTask, TaskType.CampEvent);
+        player.Did(TaskSort.ClaimTask, TaskType.Event);
         if (thing.sort_id == MapItemSort.Event && World.Module<Fortresses>().CampIn(thing.map_area_id) == thing.world_camp_id)
         {
             World.Module<Fortresses>().Help(player, thing.map_area_id, HullFor(thing), 0, 0);
@@ -212,7 +212,7 @@ public sealed class CampEvents : Module
     /// <summary>A camp goes through all its tasks before one comes again.</summary>
     private int Deal(sbyte camp)
     {
-        var deck = task_config.OfType(TaskType.CampEvent)
+        var deck = task_config.OfType(TaskType.Event)
             .Where(task => task.Task_SortId != TaskSort.FortressWork && (task.Tool == 0 || task.Tool == camp)).OrderBy(task => task.Order)
             .ToList();
         var dealt = World.Get<CampEventDecks>().Dealt;

@@ -198,7 +198,7 @@ public sealed class LeagueCompetition : Module
     private List<task_config> OffersTo(Player player)
     {
         var state = player.Get<CompetitionState>();
-        var rows = task_config.GetList().Where(row => row.Task_TypeId == TaskType.LeagueCompetition).ToArray();
+        var rows = task_config.GetList().Where(row => row.Task_TypeId == TaskType.League).ToArray();
         DiceOf(player, Round.Number + state.Deals).Shuffle(rows);
         return Round.IsOpen && state.Score < MostScore ? [.. rows.Take(TasksOffered).OrderBy(row => row.ActiveNum)] : [];
     }
@@ -255,7 +255,7 @@ public sealed class LeagueCompetition : Module
         }
 
         var (dice, left) = (DiceOf(member, round.Number), Math.Clamp(Clock.Now - round.Begins, 0, Hours.Lasts));
-        var tasks = task_config.OfType(TaskType.LeagueCompetition).ToArray();
+        var tasks = task_config.OfType(TaskType.League).ToArray();
         dice.Shuffle(tasks);
         return Math.Min(MostScore, tasks.TakeWhile(_ => (left -= dice.Next(LongestCommanderTask)) >= 0).Sum(task => task.ActiveNum));
     }

@@ -8,14 +8,19 @@ public static class TaskType
     public const sbyte Main = 3;
     public const sbyte Interior = 4;
     public const sbyte LeagueInterior = 5;
-    public const sbyte LeagueCompetition = 6;
+
+    /// <summary>Of the competition between leagues.</summary>
+    public const sbyte League = 6;
+
+    /// <summary>What a league's planet asks its members for.</summary>
+    public const sbyte LeagueBusiness = 9;
 
     /// <summary>The exam of the first week.</summary>
     public const sbyte StarRoad = 10;
     public const sbyte BattlePass = 15;
 
     /// <summary>What a camp asks for at an event on the star map.</summary>
-    public const sbyte CampEvent = 13;
+    public const sbyte Event = 13;
 
     /// <summary>Opens the science whose id it has in its last three digits.</summary>
     public const sbyte ScienceUnlock = 21;
