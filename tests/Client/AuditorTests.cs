@@ -32,7 +32,20 @@ public sealed class AuditorTests
         ["it is gone though I did not take it"] = me => me.World.Module<GiftPacks>().Handle(me, new send_receive_gift_goods()),
         ["now it is locked again"] = me => me.Info.vip_lv = -1,
         ["gone though I never opened it"] = me => me.World.Module<Mails>().Handle(me, new send_get_mail_list()).mail_list.Clear(),
+        ["a weaker one is in the fleet beside the city"] = me => me.Get<Hangar>().Fleets.Single().Captains.RemoveAt(0),
+        ["left the starter system without a camp"] = me => me.World.Module<Cities>().Resettle(me, area: 3),
         ["One of a kind, and somebody has two"] = me => me.Give(GoodsSort.Hero, me.Get<Hangar>().Captains[0].HeroId, 1),
+    };
+
+    /// <summary>By complaint: what the player chooses, and how he loses it.</summary>
+    private static readonly Dictionary<string, (Action<Player> Choose, Action<Player> Lose)> Losses = new()
+    {
+        ["left the city's defence"] = (
+            me => me.Get<Hangar>().Defence.Captains = [me.Get<Hangar>().Captains[0].Id],
+            me => me.Get<Hangar>().Defence.Captains = []),
+        ["I had locked this line"] = (
+            me => me.Get<Hangar>().Captains[0].Lines = [new(Skill: 1, Strength: 1, IsLocked: true)],
+            me => me.Get<Hangar>().Captains[0].Lines = [new(Skill: 1, Strength: 2, IsLocked: true)]),
     };
 
     private static readonly Dictionary<string, Action> Deals = new()
@@ -40,6 +53,9 @@ public sealed class AuditorTests
         ["I paid for something that I was then refused"] = () =>
         {
             Net.send(new send_buy_shop { id = shop_config.InPassing(GoodsSort.Item, GoodsIdEum.RandomMoveCity)!.Id, num = 1 });
+
+            // Right behind the purchase, the refusal would take it back.
+            Net.send(send_get_shop_rebate.Id);
             Net.send(new send_use_goods { goods_id = GoodsIdEum.RandomMoveCity, num = 1 });
         },
         ["nothing had told me how much"] = () =>
@@ -58,7 +74,7 @@ public sealed class AuditorTests
         ["lists somebody who has left"] = (WinName.LeagueWin, () => LeagueWin.Instance!.myLeagueInfoVo!.member_list.RemoveAt(1)),
     };
 
-    public static TheoryData<string> Complaints => [.. Faults.Keys, .. Deals.Keys];
+    public static TheoryData<string> Complaints => [.. Faults.Keys, .. Losses.Keys, .. Deals.Keys];
 
     public static TheoryData<string> Misunderstandings => [.. Untruths.Keys];
 
@@ -75,6 +91,12 @@ public sealed class AuditorTests
             // As if a button did it.
             driver.ClickAt(Vector2.Zero);
             Main.Instance.Later(0, deal);
+        }
+        else if (Losses.TryGetValue(complaint, out var loss))
+        {
+            loss.Choose(me);
+            driver.Run(2);
+            loss.Lose(me);
         }
         else
         {

@@ -179,6 +179,7 @@ internal abstract partial class Tour
 
         // Low enough for the scenes to show what is still to be built.
         world.Module<Buildings>().Fill(player, 4);
+        world.Module<Buildings>().TellAll(player);
         user.my_user_name = LongName;
         user.fire_power = Millions;
         user.money = Millions;

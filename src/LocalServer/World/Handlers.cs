@@ -40,7 +40,8 @@ internal static class Handlers
                 var request = method.GetParameters()[1].ParameterType;
                 if (!found.TryAdd(method.GetCustomAttribute<SentAsAttribute>()?.Id ?? IdOf(request), Bind(module, method, log)))
                 {
-                    throw new InvalidOperationException($"{module.GetType().Name} answers {request.Name}, but another module does so already.");
+                    throw new InvalidOperationException(
+                        $"{module.GetType().Name} answers {request.Name}, but another module does so already.");
                 }
             }
         }
@@ -86,6 +87,8 @@ internal static class Handlers
     {
         var request = Read<TRequest>(body);
         var refusal = 0;
+        var bought = player.JustBought;
+        player.JustBought = null;
         byte[]? reply;
         try
         {
@@ -97,6 +100,10 @@ internal static class Handlers
         {
             refusal = Explain<TRequest>(error, log);
             reply = Refuse<TReply>(refusal);
+            if (bought is not null)
+            {
+                player.World.Module<Shops>().TakeBack(player, bought);
+            }
         }
 
         player.World.Server.Settings.Answered?.Invoke(new(player, request, refusal, player.World.Ledger.LastSettled));

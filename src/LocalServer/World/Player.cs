@@ -46,6 +46,9 @@ public sealed class Player
 
     internal Connection? Connection { get; set; }
 
+    /// <summary>What the last request has bought in passing.</summary>
+    internal Purchase? JustBought { get; set; }
+
     /// <summary>When the last request came; a client sends one at least every half minute.</summary>
     internal int LastHeard { get; set; }
 

@@ -182,6 +182,23 @@ public sealed class ShopTests : IDisposable
         });
     }
 
+    [Fact]
+    public void What_is_bought_for_an_order_that_is_refused_goes_back()
+    {
+        var item = item_config.OfSort(ItemSort.AddBuildSpeed).First();
+        var (money, owned) = (Common.userVo.money, Owned(GoodsSort.Item, item.Id));
+        Net.send(new send_buy_shop { id = shop_config.InPassing(GoodsSort.Item, item.Id)!.Id, num = 1 });
+        Net.send(new send_fast_build_up { mission_id = long.MaxValue, item_id = item.Id, item_num = 1 });
+        driver.Run(1);
+        Assert.Equal((money, owned), (Common.userVo.money, Owned(GoodsSort.Item, item.Id)));
+
+        Net.send(new send_buy_shop { id = shop_config.InPassing(GoodsSort.Item, item.Id)!.Id, num = 1 });
+        driver.Run(1);
+        Net.send(new send_fast_build_up { mission_id = long.MaxValue, item_id = item.Id, item_num = 1 });
+        driver.Run(1);
+        Assert.Equal(owned + 1, Owned(GoodsSort.Item, item.Id));
+    }
+
     private int Owned(sbyte sort, int id)
     {
         var count = 0;

@@ -85,8 +85,8 @@ public sealed partial class Auditor
     }
 
     /// <summary>
-    /// Other rewards that have not been claimed: of the exam, the story, the pass, the expedition, the VIP levels, the week's activities
-    /// and the league.
+    /// Other rewards that have not been claimed: of the exam, the story, the pass, the expedition, the VIP levels, the week's activities,
+    /// purchases and friends, and the league. An offer of the first days and the choice of a camp are such, too.
     /// </summary>
     private static IEnumerable<(string Name, bool IsDone)> Rewards(Player me)
     {
@@ -124,10 +124,20 @@ public sealed partial class Auditor
             yield return ($"Box {place + 1} of expedition {road.Refreshes} on day {road.Day} for {me.Id}", town.IsFreed);
         }
 
+        if (!road.IsGreatBoxTaken && road.Towns.Count > 0)
+        {
+            yield return ($"Great box of expedition {road.Refreshes} on day {road.Day} for {me.Id}", road.Freed == road.Towns.Count);
+        }
+
         var vip = me.Get<VipState>();
         foreach (var level in Enumerable.Range(0, vip_function_config.TopLevel + 1).Where(level => !vip.Claimed.Contains(level)))
         {
             yield return ($"VIP gift {level} for {me.Id}", level <= me.Info.vip_lv);
+        }
+
+        foreach (var offer in Offers(me))
+        {
+            yield return offer;
         }
 
         var (activities, week) = (me.World.Module<WeeklyActivities>(), me.World.Calendar.WeekEnds);
@@ -146,6 +156,43 @@ public sealed partial class Auditor
             var box = me.World.Module<LeagueGifts>().Handle(me, new send_get_guild_gift_info());
             yield return ($"Great gift of {league.Id}, day {me.World.Clock.Today} for {me.Id}", box.gift_score >= box.gift_max_score);
         }
+    }
+
+    private static IEnumerable<(string Name, bool IsDone)> Offers(Player me)
+    {
+        if (!me.Info.is_frist_pay)
+        {
+            yield return ($"Gift for the first purchase of {me.Id}", Payments.PaidBy(me).Any());
+        }
+
+        var shares = me.Get<ShareState>();
+        foreach (var row in share_gift_config.GetList().Where(row => !shares.Claimed.Contains(row.Id)))
+        {
+            yield return ($"Reward for {row.Id} friends of {me.Id}", shares.Friends >= row.Id);
+        }
+
+        var (today, bargains) = (me.World.Clock.Today, me.World.Module<WelcomeOffers>().Handle(me, new send_get_shop_once_list()));
+        foreach (var row in welcome_offer_config.GetList().Where(row => !me.Get<WelcomeOfferState>().Bought.Contains(row.Id)))
+        {
+            yield return ($"Welcome offer {row.Id} on day {today} for {me.Id}",
+                bargains.shop_once_list.Exists(offer => offer.id == row.Id && offer.last_time > 0));
+        }
+
+        var choice = me.Get<CampState>();
+        if (choice.Camp == 0)
+        {
+            yield return ($"Choice of a camp for {me.Id} in system {me.Info.my_area_id}", CanChooseCamp(me, choice));
+        }
+    }
+
+    /// <summary>As one who asks what the starter system is about.</summary>
+    private static bool CanChooseCamp(Player me, CampState choice)
+    {
+        var isOfferDue = choice.IsOfferDue;
+        me.World.Module<Newcomers>().Handle(me, new send_get_new_gift_info());
+        var canChoose = choice.IsOfferDue;
+        choice.IsOfferDue = isOfferDue;
+        return canChoose;
     }
 
     private sealed record Gift(long Owner, long Id, int Ends, bool IsMail);

@@ -68,7 +68,7 @@ public sealed partial class Auditor
         let bought = moment.FirstOrDefault(step => step.Answer is { Request: send_buy_shop, Refusal: 0 })
         where bought is not null
         from step in moment.SkipWhile(step => step != bought)
-        where step.Answer is { Refusal: > 0 }
+        where step.Answer is { Refusal: > 0, Goods.Count: 0 }
         select $"{NameOf(step)} was refused with text {step.Answer.Refusal}";
 
     [Complaint("It cost me something, and nothing had told me how much")]

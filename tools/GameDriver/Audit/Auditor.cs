@@ -31,6 +31,9 @@ public sealed partial class Auditor : IDisposable
 
     private double nextLook;
 
+    /// <summary>Who was logged in at the last look.</summary>
+    private Player? lastMe;
+
     /// <summary>The test itself has changed the world since the last look, so the server may not have counted everything anew.</summary>
     private bool isArranged;
 
@@ -100,5 +103,7 @@ public sealed partial class Auditor : IDisposable
                         .. me.World.Module<StarSystems>().FleetsGone]));
             }
         }
+
+        lastMe = me;
     }
 }

@@ -17,6 +17,9 @@ public sealed partial class BagWin
     [Child("AnchorCenter/goodsInfoBox/moreUseBox/maxBt")] private readonly Button maxBt = null!;
     [Child("AnchorCenter/goodsInfoBox/moreUseBox/useNum")] private readonly Counter useNum = null!;
 
+    /// <summary>The goods for which a number can be chosen.</summary>
+    private (int Sort, int Id, int Num) counted;
+
     private void BindUses()
     {
         lookBt.Click = showItemGoodsWin;
@@ -30,7 +33,14 @@ public sealed partial class BagWin
         lookBt.Node.Active = goods._useType == 0 && GetWay.To(goods).Any();
         onceUseBt.Node.Active = isSingle;
         moreUseBox.Active = goods._useType == Many && !isSingle;
-        useNum.Reset(goods._nowNum, least: 0);
+
+        // The bag comes again with every gain: a number that has been chosen stays.
+        var kind = (goods._goodsSortId, goods._goodsId, goods._nowNum);
+        if (kind != counted)
+        {
+            counted = kind;
+            useNum.Reset(goods._nowNum, least: 0);
+        }
     }
 
     private void showItemGoodsWin(Node go)

@@ -24,6 +24,9 @@ public sealed class ChooseRoadWin : BaseUI, IServerWindow
     /// <summary>The route has come to an end of the stargate that it aims at.</summary>
     private bool isAtGate;
 
+    /// <summary>The route that was chosen before has been shown. Whoever begins anew doesn't get it again with the next answer.</summary>
+    private bool hasReplayed;
+
     public StarChart Chart { get; private set; } = null!;
 
     private ItemStargate? TargetGate => Common.battleMapSortId == MapItemSort.StarGate ? Chart.findLine(Common.battleMapId) : null;
@@ -40,6 +43,7 @@ public sealed class ChooseRoadWin : BaseUI, IServerWindow
             return;
         }
 
+        hasReplayed = false;
         resetRoad();
         Net.send(send_get_planet_area_list.Id);
     }
@@ -50,8 +54,9 @@ public sealed class ChooseRoadWin : BaseUI, IServerWindow
         {
             case recv_get_planet_area_list reply:
                 Chart.showAreas(reply.area_list);
-                if (areaIdVos.Count == 1)
+                if (!hasReplayed && areaIdVos.Count == 1)
                 {
+                    hasReplayed = true;
                     Replay(warWin._roadList);
                 }
 

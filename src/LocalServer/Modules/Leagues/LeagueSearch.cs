@@ -92,10 +92,12 @@ public sealed class LeagueSearch : Module
     /// <summary>The playground's commander got a league in the starter system, where no other could be found.</summary>
     internal void LetSearchAgain(Player player)
     {
-        var area = map_area_config.GetList().First(row => row.Area_Sort == AreaSort.Camp).Id;
+        var area = map_area_config.GetList().First(row => row.Area_Sort == AreaSort.Camp);
         if (World.Server.Settings.IsPlayground && Camps.IsNewcomer(player)
-            && World.Try(() => World.Module<Cities>().Resettle(player, area)))
+            && World.Try(() => World.Module<Cities>().Resettle(player, area.Id)))
         {
+            // The way there leads through the choice of a camp.
+            player.Get<CampState>().Camp = area.World_Camp_Id;
             player.Tell(Say.CityMovedToOthers);
         }
     }

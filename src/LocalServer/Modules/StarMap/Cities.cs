@@ -227,6 +227,9 @@ public sealed class Cities : Module
         if (!player.IsCommander)
         {
             World.Module<Features>().Open(player);
+
+            // Some tasks are for those who live beyond the starter system.
+            World.Module<TaskLists>().ShowRedPoints(player);
         }
     }
 
