@@ -67,4 +67,21 @@ public sealed class UnaskedTests : IDisposable
         driver.Run(4);
         Assert.False(Windows.IsOpen(nameof(ConfirmWin)));
     }
+
+    [Fact]
+    public void A_new_feature_is_introduced_after_all_that_is_to_be_told()
+    {
+        driver.OpenCity();
+        IncClass.announce(() => IncClass.tipTalkWin("First"));
+        IncClass.announce(() => IncClass.tipTalkWin("Second"));
+        Common.newUnlockFunId = FunId.isOpenForamtion;
+        foreach (var news in (string[])["First", "Second"])
+        {
+            driver.Run(0.5);
+            Assert.Equal(news, driver.Text("Main/TalkWin/AnchorBottomRight/talkInfo"));
+            TalkWin.Instance!.closeWin();
+        }
+
+        driver.WaitFor("Main/UnlockFunWin");
+    }
 }

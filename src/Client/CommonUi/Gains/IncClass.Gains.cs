@@ -17,6 +17,9 @@ public static partial class IncClass
 
     private static bool IsAnnouncing => Array.Exists(Announcements, Windows.IsOpen);
 
+    /// <summary>Whether there is more to announce when the screen is free again.</summary>
+    internal static bool HasNews => Common.newHeroList.Count + Common.newRigList.Count + Common.newsList.Count > 0;
+
     internal static bool IsAnnouncement(string window) => Announcements.Contains(window);
 
     /// <summary>Opens an announcement, or lets it wait until the one on the screen has been put away.</summary>

@@ -180,8 +180,9 @@ public sealed partial class SysWin : WindowBase, IServerWindow, IRefreshable, IR
         ShowGate();
         morePoint.Active = functionList.HasNewsAway;
 
-        // A new feature is announced over the free view: its words would mix with those of a window, and it closes all windows.
-        if (Common.newUnlockFunId > 0 && IncClass.checkIsAllowScale())
+        // A new feature is announced over the free view: its words would mix with those of a window, and it closes all windows. It comes
+        // after all other news, which would lie over its introduction.
+        if (Common.newUnlockFunId > 0 && !IncClass.HasNews && IncClass.checkIsAllowScale())
         {
             Main.Open<UnlockFunWin>().initData(Common.newUnlockFunId);
         }
