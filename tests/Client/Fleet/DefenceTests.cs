@@ -92,6 +92,31 @@ public sealed class DefenceTests : IDisposable
         }
     }
 
+    /// <summary>All neighbours there are older, and most are stronger than the newcomer's fleet.</summary>
+    [Fact]
+    public void A_city_that_is_new_in_the_open_beats_off_its_first_attackers()
+    {
+        const int PowerAfterWarden = 3500;
+        Establish();
+        driver.Server.Do(world =>
+        {
+            for (var rank = 2; Fleets.PowerOf(me, Fleets.Strongest(me)) < PowerAfterWarden; rank++)
+            {
+                Hangar.Ships.ForEach(ship => ship.RigId = rig_config.Of(rig_config.GetObj(ship.RigId).RigSortId, rank)!.Id);
+            }
+
+            me.Did(TaskSort.Defeat, MapResId.GateWarden);
+            world.Module<Camps>().Handle(me, new send_new_convey { world_camp_id = 1 });
+            world.Module<DefenceTeam>().Handle(me, new send_set_city_def { team_info = new() });
+        });
+        PassUntil(() => Attacker is not null, seconds: 70);
+        driver.Server.Do(_ => Assert.InRange(Attacker!.power, 1, 0.7 * FieldPower.Of(MapBattles.DefendersOfCity(me))));
+        PassUntil(() => me.Info.battle_id > 0, seconds: 400);
+        PassUntil(() => me.Info.battle_id == 0, seconds: 400);
+        driver.Server.Do(world => Assert.Equal(0, world.Module<StarSystems>().CityOf(me)!.city_info!.shield_time));
+        Assert.Contains(Hangar.Ships, ship => ship.Damage < 1);
+    }
+
     [Fact]
     public void A_team_of_strangers_or_twins_is_refused() => driver.Server.Do(world =>
     {

@@ -63,6 +63,7 @@ public sealed class Camps : Module
         if (state.Camp == 0)
         {
             player.Give(GoodsSort.Fame, request.world_camp_id, WelcomeFame);
+            Raiders.GoEasyOn(player);
         }
 
         state.Camp = request.world_camp_id;

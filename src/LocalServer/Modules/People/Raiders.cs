@@ -5,7 +5,7 @@ namespace Voidrim.LocalServer;
 
 /// <summary>
 /// Now and then a commander of about equal strength attacks the city of an established player who is there to see it. Newcomers, safe
-/// star systems and shields are left in peace.
+/// star systems and shields are left in peace, and a city that has just moved into the open is first tried by a few ships.
 /// </summary>
 public sealed class Raiders : Module
 {
@@ -17,6 +17,12 @@ public sealed class Raiders : Module
 
     /// <summary>Nobody comes who is more than so many times as strong as the player's best ships.</summary>
     internal const float MostOdds = 1.5f;
+
+    /// <summary>So many attacks on a city that is new in the open come with less than could take it, each with a little more.</summary>
+    private const int EasyAttacks = 6;
+
+    /// <summary>The share of what could take the city by which each of them is weaker than the next.</summary>
+    private const double EasierPerAttack = 0.08;
 
     private StarSystems Systems => World.Module<StarSystems>();
 
@@ -34,6 +40,9 @@ public sealed class Raiders : Module
         }
     }
 
+    /// <summary>The neighbours out there are older, and would wreck a newcomer's whole fleet at once.</summary>
+    internal static void GoEasyOn(Player player) => player.Get<RaiderState>().EasyAttacks = EasyAttacks;
+
     internal void OnTime(RaidersAreDue timer)
     {
         var player = World.Find(timer.PlayerId)!;
@@ -44,10 +53,11 @@ public sealed class Raiders : Module
         }
 
         var hasCome = Systems.CityOf(player) is { } city && IsFairGame(player, city)
-            && Candidates(player, city).Any(commander => World.Try(() => Attack(commander, city)));
+            && Candidates(player, city).Any(raid => World.Try(() => Attack(raid.Commander, city, raid.Fleet)));
         if (hasCome)
         {
             state.LastDay = Clock.Today;
+            state.EasyAttacks = Math.Max(0, state.EasyAttacks - 1);
             player.Push(new recv_show_message { result = Say.HostileFleetComing });
         }
 
@@ -59,23 +69,38 @@ public sealed class Raiders : Module
 
     internal static Fleet FleetOf(Player commander) => Fleets.Strongest(commander, commander.Get<Hangar>().IsReady);
 
-    /// <summary>Neighbours at home, the most even match first.</summary>
-    private IEnumerable<Player> Candidates(Player player, proto_map_info city)
+    /// <summary>Neighbours at home with the ships that they would send, the most even match first.</summary>
+    private IEnumerable<(Player Commander, Fleet Fleet)> Candidates(Player player, proto_map_info city)
     {
         var own = Fleets.LineUp(player, Fleets.Strongest(player), withWrecks: true).Sum(ship => ship.Stats.Power);
+        var easyAttacks = player.Get<RaiderState>().EasyAttacks;
+        var most = easyAttacks == 0 ? double.MaxValue : MapBattles.PowerToTake(player) * (1 - (EasierPerAttack * easyAttacks));
         return
             from commander in World.Module<Commanders>().In(city.map_area_id)
             where !MapBattles.AreAllies(player, commander) && commander.Get<Hangar>().Fleets.Count == 0
                 && !World.Module<LeagueAgreements>().Binds(player, commander, LeagueAgreements.SpareCities)
-            let power = Fleets.PowerOf(commander, FleetOf(commander))
+            let fleet = Within(most, commander)
+            let power = Fleets.PowerOf(commander, fleet)
             where power > 0 && power <= own * MostOdds
             orderby Math.Abs(power - own)
-            select commander;
+            select (commander, fleet);
     }
 
-    /// <summary>Sends the commander's best ships against a city.</summary>
-    public static void Attack(Player commander, proto_map_info city) => commander.World.Module<MarchOrders>()
-        .Handle(commander, new send_team_atk_city { atk_info = Outings.OrderOf(FleetOf(commander), city) });
+    /// <summary>The commander's best ships, without the first of them if all would be too strong.</summary>
+    private static Fleet Within(double mostPower, Player commander)
+    {
+        var fleet = FleetOf(commander);
+        while (FieldPower.Of(commander, fleet) > mostPower)
+        {
+            fleet.Captains.RemoveAt(0);
+        }
+
+        return fleet;
+    }
+
+    /// <summary>Sends a commander's ships against a city: the best, unless others are named.</summary>
+    public static void Attack(Player commander, proto_map_info city, Fleet? fleet = null) => commander.World.Module<MarchOrders>()
+        .Handle(commander, new send_team_atk_city { atk_info = Outings.OrderOf(fleet ?? FleetOf(commander), city) });
 
     private void Plan(Player player, int time)
     {
@@ -96,6 +121,9 @@ internal sealed class RaiderState
 
     /// <summary>The day of the last attack.</summary>
     public int LastDay { get; set; }
+
+    /// <summary>How many more attacks are made for a city that is new in the open.</summary>
+    public int EasyAttacks { get; set; }
 }
 
 [Saved("raiders-are-due")]
