@@ -54,6 +54,7 @@ public sealed class ItemActivityList : ActivityClaimRow;
 public sealed class ItemActivityRankList : ActivityRow
 {
     [Child("rankImg")] private readonly Sprite rankImg = null!;
+    [Child("placeNum")] private readonly Label placeNum = null!;
     [Child("rankNum")] private readonly Label rankNum = null!;
 
     /// <summary>The server names the places as they are read, such as "1" or "4–10".</summary>
@@ -62,7 +63,8 @@ public sealed class ItemActivityRankList : ActivityRow
         base.initData(entry, activityId, info);
         var places = IncClass.getParameterList(entry.parameter_list).FirstOrDefault("");
         _ = int.TryParse(string.Concat(places.TakeWhile(char.IsAsciiDigit)), out var first);
-        RankRow.ShowPlace(rankImg, rankNum, first, places);
+        RankRow.ShowPlace(rankImg, placeNum, first, places);
+        rankNum.Text = info;
     }
 }
 
