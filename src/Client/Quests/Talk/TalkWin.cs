@@ -18,6 +18,8 @@ public sealed class TalkWin : BaseUI, IServerWindow, IResumable
     private bool _isLockClick;
     private int _taskId;
 
+    private static string AdjutantName => Game.WordsOf("@Wenna Holt");
+
     public static TalkWin? Instance => Windows.Find<TalkWin>();
 
     /// <summary>A dialogue has lines still to come; a battle of the story waits for them.</summary>
@@ -33,10 +35,11 @@ public sealed class TalkWin : BaseUI, IServerWindow, IResumable
         }
 
         var parts = text.Split('|');
-        Show(parts.Length == 2 ? parts[0] : Adjutant, parts.Length <= 2 ? parts[^1] : "");
+        var hasSpeaker = parts.Length == 2;
+        Show(hasSpeaker ? parts[0] : Adjutant, parts.Length <= 2 ? parts[^1] : "", hasSpeaker ? "" : AdjutantName);
     }
 
-    public void initData(string str) => Show(AppKey.IsJapanese ? "npc0_1" : AppKey.IsInternational ? "npc13" : Adjutant, str);
+    public void initData(string str) => Show(AppKey.IsJapanese ? "npc0_1" : AppKey.IsInternational ? "npc13" : Adjutant, str, AdjutantName);
 
     public void requestData(ServerData e)
     {
@@ -118,7 +121,7 @@ public sealed class TalkWin : BaseUI, IServerWindow, IResumable
         Later(SecondsPerLine, closeTimer);
     }
 
-    private void Show(string portrait, string line, string speaker = "")
+    private void Show(string portrait, string line, string speaker)
     {
         talkNpc.Node.Active = true;
         talkNpc.PictureName = portrait;
