@@ -55,11 +55,20 @@ public sealed class AscensionTests : Errand
         Assert.Contains(Explored(), planet => planet.now_num > 0);
         var (id, ships) = (me.Id, me.Get<Hangar>().Ships.Count);
         KeptReceipts.AddOfAppStore(1, "unconfirmed");
+        long order = 0;
+        Assert.True(Try(() =>
+        {
+            order = me.World.Clock.Now * 1000L;
+            me.World.Module<Payments>().Handle(me, new send_pay_moeny { pay_game_id = 1 });
+        }));
         OpenWays();
         Click($"{Ways}/singleBox/goBt");
         SayYes();
         Arrive();
         Assert.Equal("unconfirmed", Assert.Single(KeptReceipts.OfAppStore()).Value);
+        Assert.True(Try(() => me.World.Module<Payments>().Handle(
+            me, new send_samsung_result { user_pay_id = order, purchaseid = StandInReceipt.New("voidrim.1").Token })));
+        Assert.Contains(Payments.PaidBy(me), paid => paid.Id == order);
 
         Assert.Equal((id, ships, 9, 30),
             (Common.userId, me.Get<Hangar>().Ships.Count, Common.userVo.civilization_max_rank, Common.userVo.civilization_max_build_lv));

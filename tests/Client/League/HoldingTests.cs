@@ -89,9 +89,22 @@ public sealed class HoldingTests : MapErrands
         Click(Stargate + "starBox/gameMoneyBox/pickUpBox");
         Assert.True(Common.userVo.game_money > money);
 
+        Click(Stargate + Admin + "transferMoneyBt", Stargate + "transferMoneyBox/barImg");
+
+        // The league spends half of its money while the player chooses a share.
+        var half = OnServer(me =>
+        {
+            var league = me.World.Module<Leagues>().Of(me)!;
+            league.Money /= 2;
+            me.World.Module<LeagueHall>().ShowFunds(league, me);
+            return league.Money;
+        });
+        var share = (int)((double)Driver.Get<Slider>(Stargate + "transferMoneyBox/barImg").Value * half);
+        Assert.Equal(Figures.Whole(half - share), Driver.Text(Stargate + "transferMoneyBox/leagueBox/nowNumLab"));
+
         int Total(Player me) => State(me, Gate).Money + me.World.Module<Leagues>().Of(me)!.Money;
         var total = OnServer(Total);
-        Click(Stargate + Admin + "transferMoneyBt", Stargate + "transferMoneyBox/barImg", Stargate + "transferMoneyBox/confirmBt");
+        Click(Stargate + "transferMoneyBox/confirmBt");
         Assert.True(Shown.league_money > 0);
         Click(Stargate + HoldingView.Facts + "moneyBox/addBt", GameDriver.Yes);
         Assert.Equal(total + Shown.buy_league_money_info!.have_league_money, OnServer(Total));

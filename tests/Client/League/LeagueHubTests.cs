@@ -70,6 +70,19 @@ public sealed class LeagueHubTests : Errand
     }
 
     [Fact]
+    public void A_commander_with_the_post_answers_the_applications_to_a_players_league()
+    {
+        Found(applicants: 3);
+        OnServer((world, _) => world.Module<Leagues>().Join(loners[0], league));
+        Driver.Server.Advance(Fellows.SecondsBetweenLooks);
+        Assert.DoesNotContain(league.Members, member => member.Id == loners[1].Id);
+
+        OnServer((world, _) => world.Module<Leagues>().Appoint(loners[0], LeaguePost.Assistant));
+        Driver.Server.Advance(2 * Fellows.SecondsBetweenLooks);
+        Assert.All(loners, loner => Assert.NotNull(league.Find(loner.Id)));
+    }
+
+    [Fact]
     public void An_application_appears_in_the_open_list()
     {
         Found();

@@ -93,6 +93,29 @@ public sealed class ActivityTests : IDisposable
     }
 
     [Fact]
+    public void The_captain_who_calls_each_week_is_another_and_stays_who_he_was()
+    {
+        List<int> came = [];
+        for (var week = 0; week < 2; week++)
+        {
+            driver.OnServer(me =>
+            {
+                var activities = me.World.Module<WeeklyActivities>();
+                int Shown() => activities.Handle(me, new send_get_activity_list { activity_id = ActivityKind.Hero })
+                    .active_list[0].goods_list[0].goods_id;
+                me.Get<ActivityWeek>().Days = [1, 2, 3, 4, 5];
+                var promised = Shown();
+                activities.Handle(me, new send_activity_data_receive_goods { activity_id = ActivityKind.Hero });
+                Assert.Equal((promised, promised), (me.Get<Hangar>().Captains[^1].HeroId, Shown()));
+                came.Add(promised);
+            });
+            driver.SleepFor(Calendar.Week);
+        }
+
+        Assert.Distinct(came);
+    }
+
+    [Fact]
     public void The_weeks_activities_count_sell_exchange_and_mail_their_prizes()
     {
         OpenTab(ActivityKind.CrystalSale);

@@ -59,7 +59,7 @@ public sealed class SharingTests() : SocialErrand(ServerSettings.Playground)
 
         Battle.Instance!.closeWin();
         WaitForScene();
-        Assert.True(CityWin.Instance!.IsShown);
+        Assert.Equal((true, true), (CityWin.Instance!.IsShown, ChatWin.Instance is not null));
         Assert.False(Windows.IsOpen(WinName.BattleReportListWin));
     }
 }

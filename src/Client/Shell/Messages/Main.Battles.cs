@@ -81,7 +81,8 @@ public sealed partial class Main
         OpenBattle(Battle.Live, battle, BattleType.None, isIndex, comeBack);
 
     /// <inheritdoc cref="EnterBattle"/>
-    internal void ReplayBattle(long battle, BattleType kind, bool isIndex) => OpenBattle(Battle.Replay, battle, kind, isIndex);
+    internal void ReplayBattle(long battle, BattleType kind, bool isIndex, Action? comeBack = null) =>
+        OpenBattle(Battle.Replay, battle, kind, isIndex, comeBack);
 
     private void OpenBattle(int mode, long battle, BattleType kind, bool isIndex, Action? comeBack = null)
     {

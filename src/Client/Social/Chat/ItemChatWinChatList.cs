@@ -168,7 +168,7 @@ public sealed class ItemChatWinChatList : Component
         if (MayLeave())
         {
             // The kind of an earlier battle would open that one's window afterwards.
-            Main.Instance.ReplayBattle(dataVo.battle_id, BattleType.None, dataVo.battle_is_index);
+            Main.Instance.ReplayBattle(dataVo.battle_id, BattleType.None, dataVo.battle_is_index, () => Main.Open<ChatWin>());
         }
     }
 

@@ -23,6 +23,9 @@ public sealed class Hangar
 
     public long LastId { get; set; }
 
+    /// <summary>By the captain who was promised: who came the last time.</summary>
+    public Dictionary<int, int> Substitutes { get; set; } = [];
+
     public Captain? FindCaptain(long id) => Captains.Find(captain => captain.Id == id);
 
     public Ship? FindShip(long id) => Ships.Find(ship => ship.Id == id);

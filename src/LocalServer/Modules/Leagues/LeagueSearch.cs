@@ -79,10 +79,15 @@ public sealed class LeagueSearch : Module
         }
     }
 
-    /// <summary>An open list of applications shows the new one.</summary>
     internal void Apply(Player player, League league)
     {
         league.Applicants.Add(player.Id);
+        ShowApplicants(league);
+    }
+
+    /// <summary>An open list of applications shows them as they are now.</summary>
+    internal void ShowApplicants(League league)
+    {
         foreach (var member in Leagues.MembersOf(league))
         {
             member.Refetch(send_get_user_guild_app_list.Id);

@@ -16,7 +16,10 @@ public sealed class Bundle(params IReadOnlyList<Drop> goods)
             switch (record.goods_sort_id)
             {
                 case GoodsSort.Hero:
-                    var captain = isPast ? Roll(hero_config.GetObj(record.goods_id)) : WhoComes(player, record.goods_id);
+                    var substitutes = player.Get<Hangar>().Substitutes;
+                    var captain = isPast
+                        ? Roll(hero_config.GetObj(substitutes.GetValueOrDefault(record.goods_id, record.goods_id)))
+                        : WhoComes(player, record.goods_id);
                     record.goods_id = (short)captain.HeroId;
                     record.hero_info = new FleetRecords(player).Of(captain);
                     break;
@@ -47,7 +50,9 @@ public sealed class Bundle(params IReadOnlyList<Drop> goods)
         {
             if (sort == GoodsSort.Hero)
             {
-                player.World.Module<Quarters>().Welcome(player, WhoComes(player, id));
+                var captain = WhoComes(player, id);
+                player.Get<Hangar>().Substitutes[id] = captain.HeroId;
+                player.World.Module<Quarters>().Welcome(player, captain);
             }
             else
             {

@@ -4,7 +4,8 @@ using Voidrim.Tables;
 namespace Voidrim.LocalServer;
 
 /// <summary>
-/// The commanders in a player's league: they donate, claim wages and write on the board; as its head they give posts and buy effects.
+/// The commanders in a player's league: they donate, claim wages and write on the board; with a post they answer applications, and as its
+/// head they give posts and buy effects.
 /// </summary>
 public sealed class Fellows : Module
 {
@@ -58,6 +59,7 @@ public sealed class Fellows : Module
         World.Try(() => World.Module<LeagueWages>().Handle(fellow, new send_receive_guild_wage()));
         KeepTalking(league);
         Promote(player, league);
+        AnswerApplicants(league);
         Spend(league);
     }
 
@@ -96,6 +98,19 @@ public sealed class Fellows : Module
             && guild_post_config.GetObj(post).Order > guild_post_config.GetObj(member.Post).Order)
         {
             World.Try(() => World.Module<LeagueMembers>().Appoint(player, league, post));
+        }
+    }
+
+    /// <summary>A commander to whom a player has given such a post takes in who waits, one at each look.</summary>
+    private void AnswerApplicants(League league)
+    {
+        if (league.Applicants.Count > 0 && !World.Find(league.Head.Id)!.IsCommander
+            && Leagues.MembersOf(league).FirstOrDefault(member =>
+                member.IsCommander && guild_post_config.GetObj(member.Info.guild_post).Allows(LeaguePower.IsExE_App)) is { } officer)
+        {
+            var answer = new send_update_user_guild_app { user_guild_appid = league.Applicants[0], isok = true };
+            World.Try(() => World.Module<LeagueMembers>().Handle(officer, answer));
+            World.Module<LeagueSearch>().ShowApplicants(league);
         }
     }
 
