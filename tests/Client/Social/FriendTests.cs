@@ -40,6 +40,10 @@ public sealed class FriendTests : SocialErrand
         Assert.Equal("[b]Hi", other.Take<recv_ref_private_chat_info>().Single().chat_info!.content);
         Assert.Equal((0, "1/50"), (UnreadOnServer(), Driver.Text($"{Contacts}/friendNumLab")));
 
+        OnServer((world, _) => world.Module<Leagues>().Join(world.Find(other.Info.user_id)!, world.Module<Leagues>().All[0]));
+        Driver.WaitUntil(
+            () => ContactRows[0].Get<ItemSocialWinPlayerList>()!.dataVo.short_guild_info.guild_id > 0, "the friend's new league");
+
         Click($"{Contacts}/chatInfoBox/deleteInfoBt");
         Assert.Empty(ContactRows);
         Click($"{Social}/friendBt");

@@ -20,6 +20,8 @@ public sealed class TranslationTests() : SocialErrand(language: LanguageKey.ru)
         Assert.Equal([Russian, Russian], Lines().TakeLast(2));
         Click(Rows()[^1].Find("userChatBox/transBt")!);
         Assert.Equal([Russian, Japanese], Lines().TakeLast(2));
+        ChatWin.Instance!.reloadChat();
+        Assert.Equal([Japanese, Japanese], Lines().TakeLast(2));
 
         Click($"{ChatBox}/closeBt", Plate);
         Assert.Equal([Russian, Russian], Lines().TakeLast(2));

@@ -30,7 +30,7 @@ public sealed partial class SecondLook : IDisposable
         send_get_world_camp_user_reward.Id, send_get_fb_score_goods.Id, send_get_pay_money.Id, send_get_battle_info.Id,
         send_get_battle_video.Id, send_get_room_push_list.Id, send_get_room_list.Id, send_get_room_id.Id, send_hero_root_list.Id,
         send_get_mail_list.Id, send_get_user_rig_list.Id, send_get_chat_list.Id, send_get_battle_fort_power.Id,
-        send_get_area_detailed_info.Id, send_get_team_hall_info.Id,
+        send_get_area_detailed_info.Id, send_get_area_detailed_info_new.Id, send_get_team_hall_info.Id,
     ];
 
     /// <summary>The ids of all requests that only ask, as their names tell.</summary>
@@ -160,12 +160,21 @@ public sealed partial class SecondLook : IDisposable
         return rest;
     }
 
-    /// <summary>What grows with the clock, such as a stargate's income, is a little more at each answer.</summary>
-    private static bool IsNear(string one, string other) =>
-        int.TryParse(NoDigit().Replace(one, ""), out var number) && int.TryParse(NoDigit().Replace(other, ""), out var next)
-        && Math.Abs((long)number - next) * LeastGrowth <= number;
+    /// <summary>
+    /// What grows with the clock, such as a stargate's income or the fire power left, is a little more at each answer. Of "300/1,000" the
+    /// larger number is the measure.
+    /// </summary>
+    private static bool IsNear(string one, string other)
+    {
+        var (numbers, next) = (NumbersIn(one), NumbersIn(other));
+        return numbers.Count > 0 && numbers.Count == next.Count
+            && numbers.Zip(next).All(pair => Math.Abs(pair.First - pair.Second) * LeastGrowth < numbers.Max());
+    }
 
-    [GeneratedRegex(@"\D")]
+    private static List<double> NumbersIn(string text) =>
+        [.. text.Split('/').Select(part => NoDigit().Replace(part, "")).Where(digits => digits.Length > 0).Select(double.Parse)];
+
+    [GeneratedRegex("[^0-9]")]
     private static partial Regex NoDigit();
 
     [GeneratedRegex("^send_(get_|map_planet_info$|task_|science_science_list$|hero_root_list$|planet_shop_list$|pay_goods_list$|"

@@ -5,11 +5,12 @@ using Voidrim.Protocol;
 namespace Voidrim.Driver;
 
 /// <summary>
-/// Finds buttons that can be pressed and never do anything: no press has sent a request, opened or closed a window, or changed what its
-/// own window shows. A chosen tab is none of them, since it did something when it was not chosen. A battle's skills cool, and say so only
-/// while they are held.
+/// Finds buttons that can be pressed and never do anything: no press has sent a request, opened or closed a window, pointed at another
+/// control, or changed what its own window shows. A chosen tab is none of them, since it did something when it was not chosen. A battle's
+/// skills cool, and say so only while they are held.
 /// </summary>
-public sealed class IdleButtons
+/// <param name="tellSteps">What has led to the present moment.</param>
+public sealed class IdleButtons(Func<string> tellSteps)
 {
     /// <summary>Fewer may all have been made at a moment when there was nothing to do.</summary>
     private const int LeastPresses = 3;
@@ -22,12 +23,15 @@ public sealed class IdleButtons
     /// <summary>Now and then something else happens at the same moment.</summary>
     private const int MostCoincidences = 1;
 
-    private readonly Dictionary<string, int> pressesInVain = [], effects = [];
+    private readonly Dictionary<string, int> effects = [];
 
-    public List<string> Found =>
+    /// <summary>With the steps that led to the last of them.</summary>
+    private readonly Dictionary<string, (int Count, string Steps)> pressesInVain = [];
+
+    public List<(string Fault, string Steps)> Found =>
         [.. from button in pressesInVain
-            where button.Value >= LeastPresses && !IsUseful(button.Key)
-            select $"{button.Key} does nothing, pressed {button.Value} times"];
+            where button.Value.Count >= LeastPresses && !IsUseful(button.Key)
+            select ($"{button.Key} does nothing, pressed {button.Value.Count} times", button.Value.Steps)];
 
     internal void Watch(GameDriver driver, Target target, Action press)
     {
@@ -39,13 +43,15 @@ public sealed class IdleButtons
 
         var desktop = driver.Stage.Desktop;
         var scene = Scenes.Where(IncClass.isShown).ToList();
+        var frames = Target.Shown<ClickFrame>(driver.Stage.Root);
         var (before, pages, requests, isIdle) = (Read(driver, target.Window), desktop.PagesAsked, 0, false);
         void Count(ushort request, IRecord? body) => requests += request == send_heart_beat.Id ? 0 : 1;
         Net.Sent += Count;
         try
         {
             press();
-            isIdle = requests == 0 && desktop.PagesAsked == pages && Read(driver, target.Window) == before;
+            isIdle = requests == 0 && desktop.PagesAsked == pages && Read(driver, target.Window) == before
+                && !Target.Shown<ClickFrame>(driver.Stage.Root).Except(frames).Any();
         }
         finally
         {
@@ -58,10 +64,18 @@ public sealed class IdleButtons
         }
 
         // Who quits the game sees no more of it.
-        if (!desktop.IsQuitting)
+        if (desktop.IsQuitting)
         {
-            var counts = isIdle && Scenes.Where(IncClass.isShown).SequenceEqual(scene) ? pressesInVain : effects;
-            counts[target.Key] = counts.GetValueOrDefault(target.Key) + 1;
+            return;
+        }
+
+        if (isIdle && Scenes.Where(IncClass.isShown).SequenceEqual(scene))
+        {
+            pressesInVain[target.Key] = (pressesInVain.GetValueOrDefault(target.Key).Count + 1, tellSteps());
+        }
+        else
+        {
+            effects[target.Key] = effects.GetValueOrDefault(target.Key) + 1;
         }
     }
 

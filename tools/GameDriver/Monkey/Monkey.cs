@@ -27,7 +27,6 @@ public sealed class Monkey(int seed, params string[] wanted)
     private readonly Dictionary<string, string> failures = [];
     private readonly Dictionary<string, int> searches = [];
     private readonly Queue<string> lastSteps = [];
-    private readonly IdleButtons idle = new();
     private readonly LateRefusals refusals = new();
     private Round? current;
     private string start = "";
@@ -59,6 +58,8 @@ public sealed class Monkey(int seed, params string[] wanted)
     /// <summary>Each different failure once, with the seed and the last steps before it.</summary>
     public IReadOnlyCollection<string> Failures => failures.Values;
 
+    private IdleButtons Idle => field ??= new(TellSteps);
+
     private bool GoesOn => Clicks < mostClicks && failedRounds < MostFailedRounds;
 
     public void Play(int clicks)
@@ -79,8 +80,7 @@ public sealed class Monkey(int seed, params string[] wanted)
             }
         }
 
-        lastSteps.Clear();
-        idle.Found.ForEach(Complain);
+        Idle.Found.ForEach(button => Complain(button.Fault, button.Steps));
     }
 
     private void PlayInPlayground(int round, string language)
@@ -156,7 +156,7 @@ public sealed class Monkey(int seed, params string[] wanted)
             using var watch = new FaultWatch(driver);
             using var look = new SecondLook(driver);
             using var lockstep = new Lockstep(driver, random.Next(), Trace);
-            var hands = new MonkeyHands(driver, random, watch, look, Visits, idle, refusals, Complain, Note);
+            var hands = new MonkeyHands(driver, random, watch, look, Visits, Idle, refusals, Complain, Note);
             play(driver, hands);
             WayHome.Go(driver, hands, random);
         }
@@ -196,10 +196,15 @@ public sealed class Monkey(int seed, params string[] wanted)
         }
     }
 
-    private void Complain(string fault)
+    private string TellSteps() => string.Join(
+        Environment.NewLine,
+        [$"Seed {seed}, click {Clicks}, {start}. The last steps:", .. lastSteps.Select(step => $"  {step}")]);
+
+    private void Complain(string fault) => Complain(fault, TellSteps());
+
+    private void Complain(string fault, string steps)
     {
-        var place = $"Seed {seed}, click {Clicks}, {start}. The last steps:";
-        var report = string.Join(Environment.NewLine, [fault, place, .. lastSteps.Select(step => $"  {step}")]);
+        var report = fault + Environment.NewLine + steps;
         var kind = string.Concat(fault.Split('\n').Take(2).SelectMany(line => line).Where(letter => !char.IsDigit(letter)));
         if (failures.TryAdd(kind, report))
         {

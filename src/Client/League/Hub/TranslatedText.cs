@@ -18,7 +18,11 @@ public sealed class TranslatedText
         this.transBt = transBt;
         this.label = label;
         transBt.Node.Active = false;
-        transBt.Click = _ => IncClass.transTxt(type, transBt, label, source!, ref _isTrans);
+        transBt.Click = _ =>
+        {
+            Originals.Around(transBt).Choose(IncClass.getMd5Hash(source!), isOriginal: _isTrans);
+            IncClass.transTxt(type, transBt, label, source!, ref _isTrans);
+        };
     }
 
     /// <summary>The same text again keeps its translation.</summary>
@@ -27,7 +31,7 @@ public sealed class TranslatedText
         if (text != source)
         {
             source = text;
-            var known = IncClass.knownTranslation(IncClass.getMd5Hash(text));
+            var known = Originals.Around(transBt).TranslationOf(IncClass.getMd5Hash(text));
             _isTrans = known.Length > 0;
             label.Text = _isTrans ? known : text;
             transBt.PictureName = _isTrans ? "TransImg1" : "TransImg0";

@@ -30,7 +30,7 @@ public sealed class Translation
         key = IncClass.getMd5Hash(content);
         transBt.Click = _ => transChat();
         transBt.Node.Active = Common.serverLanguage == LanguageKey.en;
-        Show(IncClass.knownTranslation(key));
+        Show(Originals.Around(transBt).TranslationOf(key));
     }
 
     /// <summary>Takes an answer, if it is about this text.</summary>
@@ -46,6 +46,7 @@ public sealed class Translation
 
     private void transChat()
     {
+        Originals.Around(transBt).Choose(key, isOriginal: isTras);
         var known = IncClass.knownTranslation(key);
         if (isTras || known.Length > 0)
         {

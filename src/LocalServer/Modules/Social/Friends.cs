@@ -25,6 +25,11 @@ public sealed class Friends : Module
         talks.Keys.Where(IsFar).ToList().ForEach(id => talks.Remove(id));
     }
 
+    /// <summary>A player's league stands beside the name in the lists of friends and talks.</summary>
+    public override void OnJoin(Player player, League league) => ShowToContacts(player);
+
+    public override void OnLeave(Player player, League league) => ShowToContacts(player);
+
     public recv_get_friend_list Handle(Player player, send_get_friend_list request) => new()
     {
         friend_list = RecordsOf(player, player.Info.friend_id_list),
@@ -177,6 +182,15 @@ public sealed class Friends : Module
 
     internal static void PushLists(Player player) =>
         player.Push(new recv_ref_friend_back { friend_id_list = player.Info.friend_id_list, back_id_list = player.Info.back_id_list });
+
+    private void ShowToContacts(Player player)
+    {
+        foreach (var other in World.Online.Where(other =>
+            other.Info.friend_id_list.Contains(player.Id) || other.Get<Conversations>().With.ContainsKey(player.Id)))
+        {
+            PushLists(other);
+        }
+    }
 
     private void Block(Player player, Player other)
     {
