@@ -33,6 +33,7 @@ public sealed class Features : Module
         { Task_SortId: TaskSort.WinBattle, Tool: (int)ServerBattleType.Server_General } => Has(player, FunId.isOpenChallenge),
         { Task_SortId: TaskSort.WinBattle or TaskSort.WinStory or TaskSort.WinEliteStory } =>
             Buildings.LevelOf(player, BuildSort.Story) > 0,
+        { Task_SortId: TaskSort.HelpLeague } when player.World.Module<Leagues>().Of(player) is { Members.Count: 1 } => false,
         { Task_SortId: TaskSort.Donate or TaskSort.HelpLeague } => !Camps.IsNewcomer(player),
         _ => !FeatureOfGoal.TryGetValue(task.Task_SortId, out var feature) || Has(player, feature),
     };

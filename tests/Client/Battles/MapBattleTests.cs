@@ -140,6 +140,11 @@ public sealed class MapBattleTests : MapBattleErrand
         Assert.Equal((own - taken, theirs + taken, 0), (Me.Info.metal, rival.Info.metal, Me.Info.battle_id));
         Assert.True(city.city_info!.shield_time > 0);
         Assert.Equal(0, Guard.power);
+
+        // The station has a card among the ships, but is none.
+        var report = await Probe.Ask<recv_get_battle_report>(send_get_battle_report.Id, new send_get_battle_report { battle_id = battle });
+        var defence = report.user_report_info!;
+        Assert.Equal((defence.rig_list.Count - 1, defence.rig_num), (defence.rig_num, defence.loss_rig_num));
     }
 
     [Fact]

@@ -146,6 +146,20 @@ public sealed class PaymentTests : IDisposable
     }
 
     [Fact]
+    public void A_store_that_answers_at_the_login_leaves_the_receipt_to_who_ordered()
+    {
+        Start("config.ios.json", PlatCode.AppStoreIOS_EN);
+        Order();
+        var buyer = Common.userId;
+        IncClass.returnLoginWin(false);
+        driver.Run(1);
+        Common.receipt = """{"TransactionID":"late","Payload":"a"}""";
+        BuyRmbWin.paySuccessBack();
+        Assert.NotEqual(buyer, Common.userId);
+        Assert.Contains("late", driver.Stage.Secrets.Get($"PayReceipt_1001_{buyer}"));
+    }
+
+    [Fact]
     public void Broken_reports_of_stores_are_neither_kept_nor_sent()
     {
         Start("config.ios.json", PlatCode.AppStoreIOS_EN);

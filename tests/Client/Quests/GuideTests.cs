@@ -154,6 +154,24 @@ public sealed class GuideTests : IDisposable
         AssertAllIsDone();
     }
 
+    [Theory]
+    [InlineData(nameof(BuildInfoWin))]
+    [InlineData(nameof(EmployHeroWin))]
+    public void After_a_refusal_the_guide_teaches_the_same_again(string window)
+    {
+        StartWithoutFilm();
+        driver.FollowGuide(step => step.WinName == window && step.IsCostly);
+        var (refused, money) = (GuideFollower.Shown, Common.userVo.game_money);
+        driver.Server.Do(world => world.Find(Common.userId)!.Info.game_money = 0);
+        driver.Click("Main/NewGuideWin/clickFrame");
+        driver.Run(1);
+        driver.WaitUntil(() => GuideFollower.Shown?.CorrectStep == refused!.CorrectStep, "the lesson to come back", 6);
+
+        driver.Server.Do(world => world.Find(Common.userId)!.Info.game_money = money);
+        driver.FollowGuide();
+        AssertAllIsDone();
+    }
+
     /// <summary>After a cut line there is a moment without the guide, in which a window can be opened.</summary>
     [Fact]
     public void A_window_under_the_first_scene_does_not_stop_the_guide()

@@ -84,9 +84,13 @@ public sealed class TargetWindowTests : MapErrands
 
         OpenMissions();
         Click($"{Panel}/gatherBt");
-        var rally = Driver.Get(Panel).AllBelow<ItemBattleListWinGatherList>().Single();
-        var area = rally.dataVo.tmap_area_id;
-        Click(rally.Node.Find("viewBt")!);
+        ItemBattleListWinGatherList Rally() => Driver.Get(Panel).AllBelow<ItemBattleListWinGatherList>().Single();
+        var area = Rally().dataVo.tmap_area_id;
+        Click(Rally().Node.Find("enterBattleBt")!);
+        Assert.Matches("[1-9]", Driver.Text($"{Trip}/targetPowerLab"));
+        Windows.Close(WinName.WarWin);
+        Click($"{Panel}/gatherBt");
+        Click(Rally().Node.Find("viewBt")!);
         Assert.NotEmpty(Driver.Get("Main/GatherInfoWin/atkListBox/atkListGridBox/atkList").Children);
         Assert.Contains(IncClass.Inter(Say.Guards), Driver.Texts("Main/GatherInfoWin/defListBox"));
         Click("Main/GatherInfoWin/positionLab");

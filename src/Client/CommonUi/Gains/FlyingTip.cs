@@ -28,7 +28,8 @@ public abstract class FlyingTip : Component
 
     protected override void OnFrame()
     {
-        if (place is null)
+        // What comes during a loading screen waits for its end.
+        if (place is null && !IncClass.isShown(WinName.LoadingWin))
         {
             TakePlace();
         }

@@ -30,7 +30,7 @@ public sealed class ItemBattleListWinGatherList : Component
         dataVo = rally;
         var target = rally.tshort_guild_info;
         var callers = rally.guild_list.Find(league => league.short_guild_info.guild_id == rally.atk_guild_id)?.user_list ?? [];
-        var takesPart = rally.guild_list.Exists(league => league.user_list.Exists(user => user.user_id == Common.userId));
+        var takesPart = callers.Exists(user => user.user_id == Common.userId);
         Node.Get<Sprite>()!.PictureName = target.guild_id == Common.userVo.short_guild_info.guild_id
             ? "RightOtherBgGather" : "RightMyBgGather";
         ShowJoin(!takesPart || (IsRallyActivityOn && rally.tsort_id == MapItemSort.City));
@@ -79,6 +79,8 @@ public sealed class ItemBattleListWinGatherList : Component
         {
             id = dataVo.ttool_id, sort_id = (short)dataVo.tsort_id, short_guild_info = dataVo.tshort_guild_info,
             map_area_id = dataVo.tmap_area_id, x = dataVo.tx, y = dataVo.ty,
+            power = dataVo.guild_list.Where(league => league.short_guild_info.guild_id != dataVo.atk_guild_id)
+                .Sum(league => league.user_list.Sum(user => user.power)),
         };
         WarWin.Open(new(BattleType.SupportBattle, target, dataVo.target_name) { MissionId = dataVo.id });
     }

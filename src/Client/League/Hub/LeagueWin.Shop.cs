@@ -99,13 +99,17 @@ public sealed partial class LeagueWin
         // Of lines from the same second, the one that was written last is the newest.
         var days = Enumerable.Reverse(myLeagueInfoVo?.log_list ?? []).OrderByDescending(line => line.time)
             .GroupBy(line => IncClass.LiunxTimeToDateTime(line.time).Date, line =>
-                IncClass.addSystemTip(IncClass.Inter(line.key_id), line.parameter_list) ?? "")
+                IncClass.addSystemTip(IncClass.Inter(line.key_id), [.. line.parameter_list.Select(WriteAmount)]) ?? "")
             .Select(day => (Day: day.Key, Lines: day.ToArray())).ToArray();
         noteInfo.Show(days, string.Concat(days.Select(day =>
             $"{ColorType.Yellow}---------------------------------{day.Day:yyyy-MM-dd}----------------------------------[-]\n"
             + string.Concat(day.Lines.Select(line => line + "\n")))));
         recordView.Reset();
     }
+
+    /// <summary>The first value is a name, which may be made of digits.</summary>
+    private static string WriteAmount(string value, int place) =>
+        place > 0 && long.TryParse(value, out var amount) ? Figures.Whole(amount) : value;
 
     private void refreshLeagueRecord(recv_ref_guild_log_list push) => myLeagueInfoVo?.log_list.AddRange(push.log_list);
 }

@@ -5,7 +5,11 @@ namespace Voidrim.Client;
 /// <summary>Covers the game while the App Store takes a payment.</summary>
 public sealed class BuyRmbWin : BaseUI
 {
-    public void showPaying(IAppStore store) => store.Buy(Common.productId, paySuccessBack);
+    public void showPaying(IAppStore store)
+    {
+        KeptReceipts.RememberBuyer();
+        store.Buy(Common.productId, paySuccessBack);
+    }
 
     /// <summary>The purchase has ended; after a success <see cref="Common.receipt"/> holds its receipt.</summary>
     public static void paySuccessBack()
@@ -14,9 +18,11 @@ public sealed class BuyRmbWin : BaseUI
         {
             if (KeptReceipts.MessageOf(Common.orderId, Common.receipt) is { } message)
             {
-                KeptReceipts.AddOfAppStore(Common.orderId, Common.receipt);
-                Net.send(message);
-                Main.Instance.payTimerWait();
+                if (KeptReceipts.AddForBuyer(Common.orderId, Common.receipt))
+                {
+                    Net.send(message);
+                    Main.Instance.payTimerWait();
+                }
             }
             else
             {

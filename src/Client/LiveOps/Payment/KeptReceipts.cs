@@ -11,6 +11,9 @@ internal static class KeptReceipts
 
     private static string AppStoreKey => AppStoreKeyOn(Common.serverId);
 
+    /// <summary>Whose purchase the App Store is taking.</summary>
+    private static string buyer = "";
+
     /// <summary>A store's purchase by the number of its order, or the own channel's pending order by the player's.</summary>
     public static string Get(long number) => Secrets.Get($"{PrefsName.OurPayReceipt_}{number}");
 
@@ -36,10 +39,21 @@ internal static class KeptReceipts
         }
     }
 
-    /// <summary>An order keeps its first receipt.</summary>
-    public static void AddOfAppStore(long orderId, string receipt) => Change(receipts => receipts.TryAdd(orderId, receipt));
+    /// <summary>The store may answer when the player has left, or when somebody else plays.</summary>
+    public static void RememberBuyer() => buyer = AppStoreKey;
 
-    public static bool RemoveOfAppStore(long orderId) => Change(receipts => receipts.Remove(orderId));
+    /// <summary>Keeps the receipt of the purchase that has just ended, for the player who ordered it.</summary>
+    /// <returns>Whether that player is still here.</returns>
+    public static bool AddForBuyer(long orderId, string receipt)
+    {
+        Change(buyer, receipts => receipts.TryAdd(orderId, receipt));
+        return buyer == AppStoreKey;
+    }
+
+    /// <summary>An order keeps its first receipt.</summary>
+    public static void AddOfAppStore(long orderId, string receipt) => Change(AppStoreKey, receipts => receipts.TryAdd(orderId, receipt));
+
+    public static bool RemoveOfAppStore(long orderId) => Change(AppStoreKey, receipts => receipts.Remove(orderId));
 
     /// <summary>The message for an App Store receipt; null if it can't be read.</summary>
     public static send_client_result? MessageOf(long orderId, string receipt) =>
@@ -66,13 +80,13 @@ internal static class KeptReceipts
     private static Dictionary<long, string> ReadAll(string key) =>
         Secrets.Get(key) is { Length: > 0 } kept ? JsonSerializer.Deserialize<Dictionary<long, string>>(kept) ?? [] : [];
 
-    private static bool Change(Func<Dictionary<long, string>, bool> change)
+    private static bool Change(string key, Func<Dictionary<long, string>, bool> change)
     {
-        var receipts = OfAppStore();
+        var receipts = ReadAll(key);
         var isChanged = change(receipts);
         if (isChanged)
         {
-            Secrets.Set(AppStoreKey, JsonSerializer.Serialize(receipts));
+            Secrets.Set(key, JsonSerializer.Serialize(receipts));
         }
 
         return isChanged;

@@ -16,6 +16,9 @@ public sealed partial class NewGuideWin
     /// </summary>
     private const double HoldSeconds = 2;
 
+    /// <summary>A click that has led to nothing for so long was refused.</summary>
+    private const double AnswerSeconds = 4;
+
     /// <summary>Last words that were seen for so long have been read.</summary>
     private const double ReadSeconds = 3;
 
@@ -26,6 +29,9 @@ public sealed partial class NewGuideWin
     [Child("tipMovie")] private readonly Sprite tipMovie = null!;
     [Child("spotlight")] private readonly Spotlight spotlight = null!;
     [Child("dragHint")] private readonly DragHint dragHint = null!;
+
+    /// <summary>The step whose button has led to this one, until this one has been seen.</summary>
+    private new_guide_config? clicked;
 
     private bool isFound;
     private double shownAt;
@@ -58,6 +64,10 @@ public sealed partial class NewGuideWin
             // A window that came in between has put the building's buttons away: the lesson begins with the building.
             doNewGuide(new_guide_config.Of(step.NewGuideSortId, step.CorrectStep));
         }
+        else if (clicked is { } before && !IsLoading && Stage.Clock.Now > shownAt + AnswerSeconds && IsOffered(before))
+        {
+            doNewGuide(before);
+        }
         else if (isShowNewGuide && step.NextStep == 0 && !isClick && !isLock && IsLoading && Stage.Clock.Now > shownAt + ReadSeconds)
         {
             // The fleet has met its enemy meanwhile. After the battle the guide would only repeat itself.
@@ -80,9 +90,14 @@ public sealed partial class NewGuideWin
         return ((first + second) / 2, Vector2.Abs(second - first));
     }
 
+    /// <summary>Its button can still be clicked.</summary>
+    private static bool IsOffered(new_guide_config step) => !IsCovered(step)
+        && getComponent(step.WinName, step.ControlName) is { IsShown: true } button && button.Get<TouchArea>() is { Disabled: false };
+
     private void Show(new_guide_config step)
     {
         isShowNewGuide = true;
+        clicked = null;
         clickBox.Node.Active = step.IsMustClick;
         newGuideBg.Active = !string.IsNullOrWhiteSpace(step.StoryInfo);
         newGuideActImg1.Node.Active = step.ShowPic.Length > 0;
@@ -142,6 +157,12 @@ public sealed partial class NewGuideWin
         var breath = 6 * (1 - MathF.Cos((float)(Stage.Clock.Now / BreathSeconds % 1) * MathF.Tau));
         arrow.Box?.Active = true;
         arrow.Box?.WorldPosition = middle + (arrow.Side * (half + new Vector2(breath)));
+    }
+
+    private void ShowCountdown(int seconds)
+    {
+        _autoTimeNum = seconds;
+        retimeLab.Text = IncClass.Inter(isClick ? Say.GuideGoesOnIn : Say.ClickToGoOn, seconds);
     }
 
     private void Hide(bool holdsScreen = false)

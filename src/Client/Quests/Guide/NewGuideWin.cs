@@ -134,6 +134,7 @@ public sealed partial class NewGuideWin : WindowBase, IServerWindow
         Cancel(reLoad);
         Hide();
         newGuideConfigVo = step;
+        clicked = null;
         funBt = null;
         isFound = false;
         isSceneDue = true;
@@ -244,6 +245,7 @@ public sealed partial class NewGuideWin : WindowBase, IServerWindow
             if (newGuideConfigVo == step)
             {
                 getNextStep();
+                clicked = step;
             }
         }
     }
@@ -276,12 +278,6 @@ public sealed partial class NewGuideWin : WindowBase, IServerWindow
         {
             clickCloseWin(clickBox.Node, true);
         }
-    }
-
-    private void ShowCountdown(int seconds)
-    {
-        _autoTimeNum = seconds;
-        retimeLab.Text = IncClass.Inter(isClick ? Say.GuideGoesOnIn : Say.ClickToGoOn, seconds);
     }
 
     private void exitNewGuideWin(Node go)

@@ -59,7 +59,8 @@ internal static class BattleReport
             user_id = owner.user_id, user_pic = owner.user_pic, short_user_name = owner.short_user_name,
             short_guild_info = IsOfLeagues(setup) ? LeagueFor(owner, setup.CampOf(side)) : owner.short_guild_info,
             user_camps = setup.CampOf(side), is_win = outcome.Winner == side, is_draw = outcome.Winner is null,
-            rig_num = ships.Count, kill_rig_num = kills.Count, loss_rig_num = ships.Count(ship => ship.Hull == 0),
+            rig_num = ships.Count(ship => IsShip(ship.Ship)), kill_rig_num = kills.Count(IsShip),
+            loss_rig_num = ships.Count(ship => ship.Hull == 0 && IsShip(ship.Ship)),
             rig_list = ships.ConvertAll(CardOf),
             harm_list = ships.ConvertAll(ship => new proto_report_rig_info
             {
@@ -76,6 +77,9 @@ internal static class BattleReport
             hero_list = [.. fleets.SelectMany(fleet => captains.GetValueOrDefault(fleet, []))],
         };
     }
+
+    /// <summary>A city's station has a card like a ship, but nobody counts it as one.</summary>
+    private static bool IsShip(FightShip ship) => ship.Stats.RigId != rig_config.Station;
 
     private static proto_rig_info CardOf(ShipOutcome tally) => new()
     {

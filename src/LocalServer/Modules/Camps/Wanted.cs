@@ -114,7 +114,11 @@ public sealed class Wanted : Module
         var bounties = BountiesOf(player);
         if (isNews)
         {
-            World.Module<StarSystems>().Refresh(thing => thing.sort_id == MapItemSort.City && bounties.ContainsValue(thing.user_id));
+            var wanted = bounties.Values.ToHashSet();
+            void Refresh() =>
+                World.Module<StarSystems>().Refresh(thing => thing.sort_id == MapItemSort.City && wanted.Contains(thing.user_id));
+            Refresh();
+            Clock.At(Clock.TodayEnds + 1, Refresh);
         }
 
         return new()

@@ -30,7 +30,7 @@ public sealed partial class Rallies
             mass_list =
             [
                 .. all.Where(one => one.Rally.League == league.Id || one.Target!.short_guild_info.guild_id == league.Id)
-                    .Select(one => RecordOf(one.Rally, one.Target!)),
+                    .Select(one => SidesOf(player, one.Rally, one.Target!)),
             ],
         };
     }
@@ -58,13 +58,21 @@ public sealed partial class Rallies
             return null;
         }
 
+        return new() { mass_info = SidesOf(player, rally, target) };
+    }
+
+    /// <summary>With the defenders, as far as the player knows them.</summary>
+    private proto_mass_info SidesOf(Player player, Rally rally, proto_map_info target)
+    {
         var record = RecordOf(rally, target);
         if (Holdings.IsHolding(rally.TargetSort))
         {
             record.guild_list.Add(World.Module<Sieges>().DefenceOf(World.Module<Holdings>().Of(target.id)));
-            return new() { mass_info = record };
+            return record;
         }
 
+        // In a system at which nobody looks, the power of a thing has not been worked out yet.
+        MapFacts.Update(World, target);
         var owner = World.Find(target.user_id);
         var defender = new proto_user_atk_info
         {
@@ -72,7 +80,7 @@ public sealed partial class Rallies
             power = Systems.PowerShownTo(player, target),
         };
         record.guild_list.Add(new() { short_guild_info = target.short_guild_info, user_list = [defender] });
-        return new() { mass_info = record };
+        return record;
     }
 
     internal static proto_user_atk_info RecordOf(Player player, Fleet fleet) => new()

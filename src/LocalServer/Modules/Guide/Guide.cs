@@ -125,6 +125,12 @@ public sealed class Guide : Module
             // The screen is locked meanwhile.
             World.Module<Buildings>().Shorten(player, work.Id, Math.Max(0, work.Ends - Clock.Now - FirstWorkSeconds));
         }
+        else if (step.FunctionName == GuideGoals.CentreRaised && !GuideGoals.IsReached(player, step))
+        {
+            // The work was refused, so its lesson begins again.
+            Keep(player, new_guide_config.GetList().First(other => other.FunctionName == GuideGoals.CentreOrdered));
+            Tell(player);
+        }
         else if ((step.IsLock || step.IsSpecialNewStep) && !GoOnIfReached(player, step) && step.FunctionName == GuideGoals.Engaged)
         {
             // No deed tells of this goal. The end of the battle is the screen's to tell, once the verdict has been seen.

@@ -5,7 +5,7 @@ namespace Voidrim.LocalServer;
 /// <summary>What the guide's lessons and waiting steps are after, by the names that its table uses.</summary>
 internal static class GuideGoals
 {
-    internal const string Engaged = "Engaged", CentreRaised = "CentreRaised";
+    internal const string Engaged = "Engaged", CentreOrdered = "CentreOrdered", CentreRaised = "CentreRaised";
 
     private const int HarvestTask = 1001, CentreTask = 1002;
 
@@ -15,7 +15,7 @@ internal static class GuideGoals
         "Fought" => player.Get<GuideState>().HasFought,
         "Harvested" => Goals.HasDone(player, TaskSort.Harvest),
         "HarvestPaid" => player.Get<QuestState>().Last >= HarvestTask,
-        "CentreOrdered" => IsRaised(player) || Buildings.Works(player).Any(),
+        CentreOrdered => IsRaised(player) || Buildings.Works(player).Any(),
         CentreRaised => IsRaised(player),
         "CentrePaid" => player.Get<QuestState>().Last >= CentreTask,
         "ShipBuilt" => Goals.HasDone(player, TaskSort.BuildShip),

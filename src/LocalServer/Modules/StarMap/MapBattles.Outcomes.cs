@@ -96,8 +96,9 @@ public sealed partial class MapBattles
         World.Module<CityRepairs>().Book(owner, outcome.Of(Side.Defenders).First());
         if (outcome.Winner == Side.Attackers)
         {
-            World.Module<Shields>().Protect(city, PeaceSeconds);
+            // Who has been paid no longer hears how strong the city is: the map must show it afterwards.
             World.Module<Wanted>().PayBounties(owner, outcome);
+            World.Module<Shields>().Protect(city, PeaceSeconds);
         }
         else
         {

@@ -41,10 +41,9 @@ internal static class MapFacts
             }
             else if (owner.Get<Hangar>().FindFleet(thing.id) is { } fleet)
             {
-                // Wrecks are seen only where nothing else is left.
                 var fit = FightFleets.Of(owner, fleet, default);
                 thing.power = FieldPower.Of(fit);
-                thing.team_info!.rig_list = ShipsOf((fit.Ships.Count > 0 ? fit : FightFleets.Whole(owner, fleet, default)).Ships);
+                thing.team_info!.rig_list = ShipsOf(fit.Ships.Count > 0 ? fit.Ships : WrecksOf(owner, fleet));
             }
         }
         else if (CampEvents.IsEvent(thing.sort_id))
@@ -61,6 +60,13 @@ internal static class MapFacts
             thing.team_info?.rig_list = ShipsOf([.. first.Ships.Where(ship => ship.Hull > 0)]);
         }
     }
+
+    /// <summary>They are seen only where nothing else is left. A fleet that is all in the dock goes by its sign.</summary>
+    private static List<FightShip> WrecksOf(Player owner, Fleet fleet) =>
+    [
+        .. FightFleets.Whole(owner, fleet, default).Ships
+            .Where(ship => owner.Get<Hangar>().FindShip(ship.ShipId) is { RepairEnds: 0 }),
+    ];
 
     /// <summary>In their formation, around its middle; a little further apart, or their wings would overlap.</summary>
     private static List<proto_rig_posi_info> ShipsOf(IReadOnlyList<FightShip> ships) =>
