@@ -100,6 +100,19 @@ public sealed class RepairTests : IDisposable
     }
 
     [Fact]
+    public void A_repair_that_begins_with_a_harvest_shows_at_once_what_it_has_cost()
+    {
+        Net.send(new send_auto_repair { is_repair = true });
+        driver.Run(0.2);
+        Change(() => Ships.ForEach(ship => ship.Damage = 1));
+        var metal = me.Info.metal;
+        Net.send(new send_get_build_res { user_build_id = BuildId.Core });
+        driver.Run(0.5);
+        Assert.True(me.Info.metal < metal);
+        Assert.Equal(me.Info.metal, Common.userVo.metal);
+    }
+
+    [Fact]
     public void Who_has_only_wrecks_and_no_metal_gets_one_ship_back()
     {
         Change(() => me.Info.metal = 7);

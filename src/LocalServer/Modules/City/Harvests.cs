@@ -27,8 +27,10 @@ public sealed class Harvests : Module
         var taken = (int)Math.Min(held, Math.Max(0, room));
         building.Since = Clock.Now - (int)((held - taken) * Calendar.Hour / Math.Max(1, perHour));
         player.Give(sort, 0, taken);
-        player.Did(TaskSort.Harvest);
         player.TellLater();
+
+        // What follows from it, such as a repair that has waited for metal, is told at once.
+        player.Did(TaskSort.Harvest);
         return new();
     }
 
