@@ -48,7 +48,14 @@ public sealed partial class Auditor
     /// <summary>What requests have come to since the last look.</summary>
     private List<Step> lately = [];
 
-    private void Note(Answer answer) => steps.Enqueue(new(driver.Stage.Clock.Now, answer, IsDeliberate ? [.. screens] : null));
+    private void Note(Answer answer)
+    {
+        // Nobody would ever clear them.
+        if (!Rests)
+        {
+            steps.Enqueue(new(driver.Stage.Clock.Now, answer, IsDeliberate ? [.. screens] : null));
+        }
+    }
 
     private void NoteSender(ushort request, IRecord? body)
     {
