@@ -8,18 +8,8 @@ internal sealed class Housekeeping(Stage stage)
     /// <summary>Seconds into a pause. Between the two, what is left of the pictures is packed anew.</summary>
     private const double PicturesAfter = 8, RestAfter = 10;
 
-    /// <summary>
-    /// What is drawn or composed anew leaves large arrays behind, for which the collector by itself would let the heap grow by half.
-    /// </summary>
-    private const long MostGarbage = 24L << 20;
-
-    private const double GarbagePause = 0.25;
-
     private double busyAt;
     private double paused;
-    private double lookedAt;
-    private int collections;
-    private long leastHeld;
 
     /// <summary>A key, a turn of the wheel or a tap leaves no pointer down that <see cref="Step"/> could see.</summary>
     public void NoteInput(double now) => busyAt = now;
@@ -47,27 +37,7 @@ internal sealed class Housekeeping(Stage stage)
             // What sounds, saves and windows leave behind, the collector would keep for allocations that may never come. It works beside
             // the game: packing the heap would save a little more, but hold the next input up for a tenth of a second.
             stage.Sounds.Rest();
-            Collect();
-        }
-
-        if (now - lookedAt > GarbagePause)
-        {
-            lookedAt = now;
-            LookForGarbage();
-        }
-    }
-
-    private static void Collect() => GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
-
-    private void LookForGarbage()
-    {
-        // A collection that is still at work is counted already, so the least since then tells what was left.
-        var (held, count) = (GC.GetTotalMemory(false), GC.CollectionCount(GC.MaxGeneration));
-        leastHeld = count == collections ? Math.Min(leastHeld, held) : held;
-        collections = count;
-        if (held - leastHeld > MostGarbage)
-        {
-            Collect();
+            GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
         }
     }
 }
