@@ -63,6 +63,27 @@ public sealed class RepairTests : IDisposable
     }
 
     [Fact]
+    public void The_map_shows_the_wrecks_of_a_lost_fleet_until_all_are_in_the_dock()
+    {
+        Wreck();
+        int Seen()
+        {
+            var ships = 0;
+            Change(() =>
+            {
+                var fleet = me.World.Module<FleetFinder>().OnMap(me, me.Get<Hangar>().Fleets[0].Id)!;
+                MapFacts.Update(me.World, fleet);
+                ships = fleet.team_info!.rig_list.Count;
+            });
+            return ships;
+        }
+
+        Assert.Equal(3, Seen());
+        Change(() => Ships.ForEach(ship => ship.RepairEnds = int.MaxValue));
+        Assert.Equal(0, Seen());
+    }
+
+    [Fact]
     public void Long_repairs_are_ended_by_the_quick_repairs_of_the_day_then_by_kits_then_by_crystals()
     {
         Change(() => Ships.ForEach(ship => ship.RigId += 5));

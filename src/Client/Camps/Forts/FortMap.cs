@@ -10,7 +10,7 @@ public sealed class FortMap : Component, IDragTarget, IWheelTarget
     /// <summary>At the middle zoom the whole map is on the screen.</summary>
     private const float LeastZoom = 0.3f, WholeZoom = 0.7f, MostZoom = 1;
 
-    private const float SkySpeed = 0.25f, MiddleSize = 1.3f, LaneGap = 34;
+    private const float SkySpeed = 0.25f, LaneGap = 34;
 
     private static readonly Vector2 RingDistance = new(190, 94), Reach = new(600, 300);
 
@@ -38,8 +38,12 @@ public sealed class FortMap : Component, IDragTarget, IWheelTarget
             fort._id = firstId + number;
             fort.Node.Name = $"position{number}";
             fort.Node.Position = chart.PlaceOf(number) * RingDistance;
-            fort.Button.Node.Scale = new(number == 1 ? MiddleSize : 1);
             fort.Button.Click = _ => click(fort);
+            if (number == 1)
+            {
+                fort.MakeMiddle();
+            }
+
             fort.ShowLane(false);
             itemList.Add(fort);
         }

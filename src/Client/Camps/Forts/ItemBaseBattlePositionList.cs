@@ -18,7 +18,7 @@ public enum FortState
 public sealed class ItemBaseBattlePositionList : Component
 {
     private const int PressingSeconds = 10;
-    private const float RoomAroundName = 20;
+    private const float RoomAroundName = 20, MiddleSize = 1.3f;
 
     [Child("bt")] private readonly Button bt = null!;
     [Child("holderImg")] private readonly Sprite holderImg = null!;
@@ -58,6 +58,14 @@ public sealed class ItemBaseBattlePositionList : Component
 
     /// <summary>It lies in the outer ring, or the player's league holds it, a fort before it, or is attacking it.</summary>
     public bool IsReached => hasLane || IsOwn || _isHaveMe || FortNames.IsOwnLeague(dataVo?.atk_guild_id ?? 0);
+
+    /// <summary>It is bigger, and its signs stand in one row, between the names of the forts above and below.</summary>
+    public void MakeMiddle()
+    {
+        bt.Node.Scale = new(MiddleSize);
+        startTipImg.Node.Position = new(66, -12);
+        battleTime.Node.Position = new(86, -12);
+    }
 
     /// <param name="picture">Without the ending that tells the holder.</param>
     /// <param name="isRunning">Outside the battle's hours no time is shown.</param>
