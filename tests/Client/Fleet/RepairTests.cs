@@ -72,7 +72,7 @@ public sealed class RepairTests : IDisposable
             Change(() =>
             {
                 var fleet = me.World.Module<FleetFinder>().OnMap(me, me.Get<Hangar>().Fleets[0].Id)!;
-                MapFacts.Update(me.World, fleet);
+                me.World.Module<StarSystems>().Put(fleet);
                 ships = fleet.team_info!.rig_list.Count;
             });
             return ships;
