@@ -106,6 +106,24 @@ public sealed class LeagueHubTests : Errand
     }
 
     [Fact]
+    public void A_founder_who_is_alone_is_not_asked_to_help_members()
+    {
+        static bool IsAsked(World world, Player player) => world.Module<TaskLists>()
+            .Handle(player, new send_task_list { task_type_id = TaskType.Daily }).task_list
+            .Exists(task => task.task_sort_id == TaskSort.HelpLeague);
+        const int CampSystem = 3;
+        var (before, after) = (false, true);
+        OnServer((world, player) =>
+        {
+            world.Module<Cities>().Resettle(player, CampSystem);
+            before = IsAsked(world, player);
+            world.Module<Leagues>().Found(player, new() { Name = "Lone Star", CodeName = "LONE" });
+            after = IsAsked(world, player);
+        });
+        Assert.Equal((true, false), (before, after));
+    }
+
+    [Fact]
     public void Donations_raise_the_league_and_earn_wages_once_a_day()
     {
         Found();
