@@ -163,6 +163,25 @@ public sealed class ExpeditionTests() : FleetErrand(WinName.MarchWin)
     }
 
     [Fact]
+    public void The_fleet_that_is_put_together_hears_what_its_captains_learn()
+    {
+        OpenAtGate();
+        Click($"{Road}/townBox1/townBt", "enemyBox/warBt");
+        OnServer(me =>
+        {
+            var captain = me.Get<Hangar>().Captains.MinBy(captain => captain.Level)!;
+            var book = item_config.GetList().First(row => row.Item_Sort_Id == ItemSort.ExpBook);
+            me.Give(GoodsSort.Item, book.Id, 20);
+            var lesson = new send_hero_use_exp_item { user_hero_id = captain.Id, goods_id = (short)book.Id, num = 20 };
+            me.World.Module<Quarters>().Handle(me, lesson);
+        });
+        Driver.Run(0.5);
+        OnServer(me => Assert.All(
+            me.Get<Hangar>().Captains,
+            captain => Assert.Equal(captain.Level, WarWin.Instance!.allHeroVos.Single(row => row._id == captain.Id).dataVo!.hero_lv)));
+    }
+
+    [Fact]
     public void Sending_the_captains_ashore_does_not_make_the_road_easy() => OnServer(me =>
     {
         Driver.Auditor.Rests = true;

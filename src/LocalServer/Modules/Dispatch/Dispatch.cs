@@ -8,8 +8,8 @@ public sealed class Dispatch : Module
 {
     private const sbyte ForTrade = 1;
 
-    /// <summary>Those whose window lists the ships as they are at home. An expedition has a list of its own.</summary>
-    private readonly HashSet<long> choosers = [];
+    /// <summary>By player: what the open window lists. An expedition shows its captains otherwise than a march.</summary>
+    private readonly Dictionary<long, Func<Player, List<proto_hero_info>>> choosers = [];
 
     /// <summary>By player: the rally that the open window would join.</summary>
     private readonly Dictionary<long, long> joiners = [];
@@ -18,7 +18,7 @@ public sealed class Dispatch : Module
 
     public recv_team_hero_list Handle(Player player, send_team_hero_list request)
     {
-        choosers.Add(player.Id);
+        ListFor(player, CaptainsOf);
         return new() { hero_list = CaptainsOf(player), now_num = Trips.CaptainsOut(player), max_num = Trips.MostCaptainsOut(player) };
     }
 
@@ -108,11 +108,14 @@ public sealed class Dispatch : Module
     /// <summary>Keeps the list of an open window true when captains or ships change.</summary>
     internal void ShowCaptains(Player player)
     {
-        if (choosers.Contains(player.Id))
+        if (choosers.TryGetValue(player.Id, out var captainsOf))
         {
-            player.Push(new recv_team_ref_team { hero_list = CaptainsOf(player) });
+            player.Push(new recv_team_ref_team { hero_list = captainsOf(player) });
         }
     }
+
+    /// <summary>The player's window lists these captains, and hears of their changes until it is closed.</summary>
+    internal void ListFor(Player player, Func<Player, List<proto_hero_info>> captainsOf) => choosers[player.Id] = captainsOf;
 
     /// <summary>Tells those who are about to join a rally that they are too late.</summary>
     internal void TellRallyIsOver(long rally) =>

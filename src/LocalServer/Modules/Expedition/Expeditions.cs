@@ -51,6 +51,13 @@ public sealed class Expeditions : Module, IBattleOwner
 
     public recv_team_expedition_hero_list Handle(Player player, send_team_expedition_hero_list request)
     {
+        World.Module<Dispatch>().ListFor(player, CaptainsOf);
+        return new() { hero_list = CaptainsOf(player) };
+    }
+
+    /// <summary>All are free to go, with the hulls that the road has left them.</summary>
+    private static List<proto_hero_info> CaptainsOf(Player player)
+    {
         var (state, records) = (Of(player), new FleetRecords(player));
         var captains = player.Get<Hangar>().Captains.ConvertAll(records.Of);
         foreach (var captain in captains)
@@ -64,7 +71,7 @@ public sealed class Expeditions : Module, IBattleOwner
             }
         }
 
-        return new() { hero_list = captains };
+        return captains;
     }
 
     public recv_team_atk_expedition Handle(Player player, send_team_atk_expedition request)
