@@ -342,7 +342,16 @@ public sealed class LoginTests : IDisposable
 
         slow.AcceptSocket().Dispose();
         Assert.True(SpinWait.SpinUntil(() => !Net.IsConnected, TimeSpan.FromSeconds(10)));
-        driver.WaitUntil(() => driver.Texts().Contains(IncClass.Inter(Say.ConnectionLost)), "the loss to be told", 3);
+
+        // The thread that reads the socket tells of its end a moment later, however many frames the game plays meanwhile.
+        bool IsTold()
+        {
+            Thread.Sleep(5);
+            driver.Run(0.001);
+            return driver.Texts().Contains(IncClass.Inter(Say.ConnectionLost));
+        }
+
+        Assert.True(SpinWait.SpinUntil(IsTold, TimeSpan.FromSeconds(3)));
         Assert.False(Windows.IsOpen(WinName.WaitWin));
     }
 

@@ -172,14 +172,15 @@ public sealed class BattleTypeTests : DispatchErrands
     }
 
     [Fact]
-    public void News_from_the_dock_leaves_the_list_of_an_expedition_alone()
+    public void News_from_the_dock_changes_no_ship_in_the_list_of_an_expedition()
     {
         Open(March, 0);
         Click($"{War}/autoRigBt");
-        var listed = Ships.ConvertAll(row => row.dataVo);
+        List<(long, int, int, bool)> Listed() => Ships.ConvertAll(row => (row._id, row._state, row.Ship.now_hp, row._isRepair));
+        var before = Listed();
         Driver.Server.Do(world => world.Module<RepairDock>().Update(world.Find(Common.userId)!));
         Driver.Run(0.5);
-        Assert.Equal(listed, Ships.ConvertAll(row => row.dataVo));
+        Assert.Equal(before, Listed());
     }
 
     [Fact]

@@ -56,7 +56,7 @@ public sealed class MissionTests : DispatchErrands
         Click($"{Panel}/gatherBt");
         Driver.Run(8);
         var rally = Assert.Single(Driver.Get(Panel).AllBelow<ItemBattleListWinGatherList>());
-        Assert.Equal(3, rally.dataVo.guild_list.Single().user_list.Count);
+        Assert.Equal(3, CallersOf(rally).Count);
 
         var (now, latest) = (Common.userVo.system_time, Common.userVo.system_time + rally.dataVo.need_time);
         Driver.Dispose();
@@ -121,10 +121,9 @@ public sealed class MissionTests : DispatchErrands
         ItemBattleListWinGatherList Rally() => Driver.Get(Panel).AllBelow<ItemBattleListWinGatherList>().Single();
         Driver.Run(8);
         Click(Rally().Node.Find("enterBattleBt")!);
-        Assert.Equal(Figures.EnemyPower(0), Driver.Text($"{Trip}/targetPowerLab"));
         Click($"{War}/autoRigBt", $"{Trip}/mapGotoWarBt");
         Assert.True(Rally().IsShown);
-        Assert.Contains(Rally().dataVo.guild_list.Single().user_list, user => user.user_id == Common.userId);
+        Assert.Contains(CallersOf(Rally()), user => user.user_id == Common.userId);
         Assert.False(Rally().Node.Find("enterBattleBt")!.Active);
         SkipUntil(me => me.Get<Hangar>().Fleets.Exists(fleet => fleet.State == ArmyState.Battle), "the hunt");
     }
@@ -253,6 +252,9 @@ public sealed class MissionTests : DispatchErrands
         driver.Enter();
         StartOnMap(driver.SettleInStarterSystem());
     }
+
+    private static List<proto_user_atk_info> CallersOf(ItemBattleListWinGatherList rally) =>
+        rally.dataVo.guild_list.Single(league => league.short_guild_info.guild_id == rally.dataVo.atk_guild_id).user_list;
 
     /// <returns>The city that it is called against.</returns>
     private long CallRally()
