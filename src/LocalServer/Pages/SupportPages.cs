@@ -16,8 +16,7 @@ internal sealed class SupportPages : WebPages
         var questions = player.Get<SupportFile>().Questions;
         questions.Insert(0, new(
             (questions.FirstOrDefault()?.id ?? 0) + 1, Written(query, "title", MostTitle), Written(query, "message", MostMessage),
-            Server.Clock.Now,
-        [new(0, talk_config.On(TalkCue.Support)[0].In(player.Language))]));
+            Server.Clock.Now, [new(0, talk_config.On(TalkCue.Support)[0].In(player.Language))]));
         return Filed(questions);
     }
 

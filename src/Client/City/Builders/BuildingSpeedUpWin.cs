@@ -65,8 +65,7 @@ public sealed class BuildingSpeedUpWin : BaseUI, IServerWindow
     /// <summary>For the upgrade of a kind of tower, which has no place.</summary>
     internal void initData(proto_build_info kind) => initData(
         kind.id, kind.build_sort_id, kind.mission_id, CityWin.Instance?.SecondsLeftOf(kind) ?? kind.need_time, kind.next_need_time, kind.lv,
-        0,
-    TowerKinds.GoodsOf(kind)._name);
+        0, TowerKinds.GoodsOf(kind)._name);
 
     /// <summary>A kind of tower has been updated: if its upgrade is shown, the countdown starts anew.</summary>
     internal void Follow(proto_build_info kind)

@@ -31,7 +31,7 @@ public sealed class FaintScene : Widget
         using var fade = SKShader.CreateRadialGradient(
             new(0, 0), 0.5f, [SKColors.White, SKColors.White.WithAlpha(0xC8), SKColors.Transparent], [0, 0.4f, 0.96f],
             SKShaderTileMode.Clamp,
-        SKMatrix.CreateScale(room.Width, room.Height).PostConcat(SKMatrix.CreateTranslation(room.MidX, room.MidY)));
+            SKMatrix.CreateScale(room.Width, room.Height).PostConcat(SKMatrix.CreateTranslation(room.MidX, room.MidY)));
         using var paint = new SKPaint { Shader = fade, BlendMode = SKBlendMode.DstIn };
         pen.Canvas.DrawRect(room, paint);
         pen.Untint(dye);

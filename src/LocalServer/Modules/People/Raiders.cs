@@ -18,7 +18,7 @@ public sealed class Raiders : Module
     /// <summary>Nobody comes who is more than so many times as strong as the player's best ships.</summary>
     internal const float MostOdds = 1.5f;
 
-    /// <summary>So many attacks on a city that is new in the open come with less than could take it, each with a little more.</summary>
+    /// <summary>The first attacks on a city that is new in the open bring less than could take it, each a little more.</summary>
     private const int EasyAttacks = 6;
 
     /// <summary>The share of what could take the city by which each of them is weaker than the next.</summary>

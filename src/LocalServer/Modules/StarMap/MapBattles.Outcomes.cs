@@ -96,7 +96,7 @@ public sealed partial class MapBattles
         World.Module<CityRepairs>().Book(owner, outcome.Of(Side.Defenders).First());
         if (outcome.Winner == Side.Attackers)
         {
-            // Who has been paid no longer hears how strong the city is: the map must show it afterwards.
+            // A hunter who has been paid no longer sees how strong the city is. Raising the shield tells the map so.
             World.Module<Wanted>().PayBounties(owner, outcome);
             World.Module<Shields>().Protect(city, PeaceSeconds);
         }

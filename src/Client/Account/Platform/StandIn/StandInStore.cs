@@ -64,8 +64,10 @@ internal sealed class StandInStore(StandInPlatform platform)
             Main.Instance.googlePlayPaySuccess($"{receipt.Transaction}|{purchase.Token}|{purchase.Order}|{receipt.Signature}");
         },
         PlatCode.Huawei or PlatCode.Huawei_CL or PlatCode.Huawei_JP => purchase => Main.Instance.huaweiPaySuccess(JsonSerializer.Serialize(
-            new { developerPayload = $"{Common.serverId},{purchase.Order}", productId = purchase.ProductId,
-            purchaseToken = purchase.Token })),
+            new
+            {
+                developerPayload = $"{Common.serverId},{purchase.Order}", productId = purchase.ProductId, purchaseToken = purchase.Token,
+            })),
         PlatCode.Amazon or PlatCode.Amazon_JP => purchase =>
             Main.Instance.amazonPaySuccess($"{purchase.Token}|{purchase.Order}|{Common.userId}"),
         PlatCode.Samsung or PlatCode.Samsung_JP => purchase => Main.Instance.samsungPaySuccess($"{purchase.Token}|{purchase.Order}"),
