@@ -16,7 +16,7 @@ public sealed class FreshnessTests
     /// where a window that goes back to its first row or tab is no fault.
     /// </summary>
     private static readonly string Chosen = Environment.GetEnvironmentVariable("SCENES")
-        ?? "LeagueHub-Hall,LeagueHub-Wages,Holdings-Planet,Works-Repair,Works-Defence,Works-Shop,Shop-VipExperience,"
+        ?? "LeagueHub-Hall,LeagueHub-Wages,LeagueLife-Gifts,Holdings-Planet,Works-Repair,Works-Defence,Works-Shop,Shop-VipExperience,"
         + "Arena-Log,Camp-Wanted,Camp-HuntEvent,Camp-Fortresses,Expedition-Underway,Quests-Daily,Targets-Rally";
 
     [Fact]

@@ -33,6 +33,31 @@ public sealed class HelpAndGiftTests : LeagueLifeErrand
     }
 
     [Fact]
+    public void Who_has_asked_for_help_alone_gets_it_once_somebody_joins()
+    {
+        FoundOwn();
+        int EndOf(World world, Player player) => world.Clock.Now
+            + world.Module<Buildings>().Handle(player, new send_build_ref { user_build_id = 1 }).build_list[0].need_time;
+        var (work, ends) = (0L, 0);
+        OnServer((world, player) =>
+        {
+            work = world.Module<Buildings>().Handle(player, new send_build_up { build_id = 1 }).mission_id;
+            ends = EndOf(world, player);
+        });
+        Net.send(new send_send_build_help { mission_id = work });
+        Driver.Run(0.3);
+        Pass(LeagueHelp.MostSecondsToHelp);
+        OnServer((world, player) =>
+        {
+            var leagues = world.Module<Leagues>();
+            leagues.Join(world.Commanders.First(commander => leagues.Of(commander) is null), leagues.Require(player));
+        });
+        Pass(LeagueHelp.MostSecondsToHelp);
+
+        OnServer((world, player) => Assert.Equal(ends - LeagueHelp.LeastSecondsOff, EndOf(world, player)));
+    }
+
+    [Fact]
     public void Helping_earns_honour_once_for_each_work()
     {
         JoinOthers();

@@ -175,6 +175,33 @@ public sealed class HoldingTests : MapErrands
     }
 
     [Fact]
+    public void The_fleet_of_who_leaves_the_league_during_the_battle_does_not_stay_on_guard()
+    {
+        Start(Planet);
+        OnServer(me =>
+        {
+            // Strong enough to hold.
+            State(me, Planet).Guards.ForEach(ship => ship.RigId = rig_config.Of(rig_config.GetObj(ship.RigId).RigSortId, 9)!.Id);
+            var planet = me.World.Module<StarSystems>().Find(24, Planet, MapItemSort.Planet)!;
+            return me.World.Module<MarchOrders>()
+                .Handle(me, new send_team_atk_map_goods { atk_info = Outings.OrderOf(Fleets.Strongest(me), planet) });
+        });
+        SkipUntil(me => me.Get<Hangar>().Fleets.Exists(fleet => fleet.State == ArmyState.StandPlanet), "the fleet to take its post");
+        Assert.True(OnServer(me => me.World.Module<Besiegers>().Attack(
+            me.World.Module<Leagues>().HolderOf(MapItemSort.StarGate, RivalsGate)!, State(me, Planet))));
+        SkipUntil(me => State(me, Planet).Siege is not null, "the battle");
+        var league = OnServer(me =>
+        {
+            var own = me.World.Module<Leagues>().Require(me).Id;
+            me.World.Module<Leagues>().Leave(me);
+            return own;
+        });
+        SkipUntil(me => State(me, Planet).Siege is null, "the end of the battle");
+        Assert.Equal(league, OnServer(me => State(me, Planet).Holder));
+        SkipUntil(me => me.Get<Hangar>().Fleets.TrueForAll(fleet => fleet.IsGuard), "the fleet to come home");
+    }
+
+    [Fact]
     public void A_league_that_has_agreed_to_defend_the_planet_sends_a_fleet_for_the_battle()
     {
         Start(Planet);
@@ -210,10 +237,14 @@ public sealed class HoldingTests : MapErrands
         SkipUntil(me => me.World.Clock.Now >= later, "the lord's first minutes to pass");
         Common.userVo.system_time = later;
         Driver.Run(0.5);
+        const int Stored = 700;
+        int MoneyOf(Player me) => me.World.Module<Leagues>().Require(me).Money;
+        OnServer(me => State(me, Planet).Money = Stored);
         Click(Manor + "setLordBox/infoBox/cancelBt", GameDriver.Yes, Manor + Admin + "giveUpBt");
         Driver.Type("Main/ConfirmYesWin/inputTxt", "YES");
+        var money = OnServer(MoneyOf);
         Click("Main/ConfirmYesWin/confirmBt");
-        Assert.Equal(0, OnServer(me => State(me, Planet).Holder));
+        Assert.Equal((0, money + Stored), OnServer(me => ((int)State(me, Planet).Holder, MoneyOf(me))));
     }
 
     [Fact]

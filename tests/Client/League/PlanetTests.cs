@@ -106,7 +106,6 @@ public sealed class PlanetTests : MapErrands
 
         Net.send(new send_re_call { mission_id = Escort() });
         SkipUntil(me => me.Get<Hangar>().Fleets.TrueForAll(fleet => fleet.IsGuard), "the fleet to come home");
-        Click(Manor + "businessBox/closeBt", Admin + "cocBt");
         Assert.All(Rows<ItemManorWinBusinessTaskList>(), row => Assert.Equal(0, row.dataVo.now_num));
 
         Escort();

@@ -38,8 +38,8 @@ public sealed class Lords : Module
 
     public recv_give_up_planet Handle(Player player, send_give_up_planet request)
     {
-        var planet = Holdings.RequireOwn(player, request.planet_id, MapItemSort.Planet);
-        if (Leagues.Require(player).Head.Id != player.Id)
+        var (planet, league) = (Holdings.RequireOwn(player, request.planet_id, MapItemSort.Planet), Leagues.Require(player));
+        if (league.Head.Id != player.Id)
         {
             throw new Refusal(Say.NotReachedYet);
         }
@@ -54,9 +54,11 @@ public sealed class Lords : Module
             throw new Refusal(Say.PlanetUnderAttack);
         }
 
+        // The league takes along what it has stored there.
         World.Module<Garrisons>().SendHome(planet, _ => true);
+        league.AddMoney(planet.Money);
         Leagues.Hold(null, new(planet.Sort, planet.Id));
-        World.Module<LeagueLog>().Note(Leagues.Require(player), Say.RecordGaveUpPlanet, planet.NameKey);
+        World.Module<LeagueLog>().Note(league, Say.RecordGaveUpPlanet, planet.NameKey);
         return new();
     }
 

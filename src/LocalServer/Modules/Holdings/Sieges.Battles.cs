@@ -21,11 +21,14 @@ public sealed partial class Sieges
         var winner = outcome.Winner == Side.Attackers ? Leagues.Find(siege?.League ?? 0) : null;
         state.Siege = null;
         state.TruceEnds = Clock.Now + (winner is null ? TruceAfterDefence : TruceAfterFall);
+
+        // Not that of a player who has left the league during the battle.
+        var garrison = Garrisons.Of(state).ConvertAll(member => member.Fleet);
         foreach (var thing in things.Where(thing => MapItemSort.IsFleet(thing.sort_id)))
         {
             var player = World.Find(thing.user_id)!;
             var fleet = player.Get<Hangar>().FindFleet(thing.id)!;
-            if (winner is null && target is not null && Garrisons.IsGarrison(fleet, state) && Fleets.PowerOf(player, fleet) > 0)
+            if (winner is null && target is not null && garrison.Contains(fleet) && Fleets.PowerOf(player, fleet) > 0)
             {
                 Garrisons.TakePost(thing, target);
             }

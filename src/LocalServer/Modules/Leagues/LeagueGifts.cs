@@ -39,6 +39,15 @@ public sealed class LeagueGifts : Module
         }
     }
 
+    /// <summary>The great gift is empty again.</summary>
+    public override void OnNewDay(Player player)
+    {
+        if (Leagues.Of(player) is not null)
+        {
+            player.Refetch(send_get_guild_gift_info.Id);
+        }
+    }
+
     public override void FillPlayground(Player player)
     {
         for (var count = 0; count < InPlayground && Leagues.Of(player) is { } league; count++)

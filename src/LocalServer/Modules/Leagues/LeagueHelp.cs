@@ -27,6 +27,12 @@ public sealed class LeagueHelp : Module
         {
             Stock(league);
         }
+
+        // Works for which help was asked before there was anybody to give it.
+        foreach (var call in Leagues.MembersOf(league).Where(member => !member.IsCommander).SelectMany(CallsOf).ToList())
+        {
+            PlanHelp(call.Owner, call.Work);
+        }
     }
 
     public override void Enter(Player player)
@@ -149,7 +155,7 @@ public sealed class LeagueHelp : Module
     }
 
     private void PlanHelp(Player owner, Work work) =>
-        World.Plan(Clock.Now + Dice.Next(LeastSecondsToHelp, MostSecondsToHelp), new HelpArrives(owner.Id, work.Id));
+        World.PlanIfMissing(Clock.Now + Dice.Next(LeastSecondsToHelp, MostSecondsToHelp), new HelpArrives(owner.Id, work.Id));
 
     /// <summary>A push cannot add a row to an open list, so it is asked for again.</summary>
     private void Announce(Player owner, League league)

@@ -23,7 +23,7 @@ public sealed class EscortBox : Component
         var isNews = record.shop_task_num != planet.shop_task_num;
         planet = record;
         lvNumLab.Text = $"Lv.{record.star_lv}";
-        lvExpNumLab.Text = Figures.OutOf(record.now_exp, record.max_exp);
+        lvExpNumLab.Text = ManorWin.ExperienceOf(record);
         lvBarImg.Value = Ratio.Of(record.now_exp, record.max_exp);
         if (isNews && Node.Active)
         {

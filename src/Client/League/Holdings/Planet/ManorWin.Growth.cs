@@ -22,6 +22,12 @@ public sealed partial class ManorWin
     [Child(UseBox + "/useBt")] private readonly Button useBt = null!;
     [Child(UseBox + "/maxBt")] private readonly Button maxBt = null!;
 
+    /// <summary>At the top level there is none.</summary>
+    internal static string ExperienceOf(proto_planet_info record) =>
+        CanRise(record) ? Figures.OutOf(record.now_exp, record.max_exp) : "–";
+
+    private static bool CanRise(proto_planet_info record) => planet_shop_up_config.GetList().Any(row => row.Lv == record.star_lv + 1);
+
     private void BindGrowth()
     {
         metalBox.Click = () => PickUp(
@@ -36,10 +42,9 @@ public sealed partial class ManorWin
 
     private void ShowGrowth(proto_planet_info record)
     {
-        var canRise = planet_shop_up_config.GetList().Any(row => row.Lv == record.star_lv + 1);
         lvLab.Text = $"Lv.{record.star_lv}";
-        expLab.Text = canRise ? Figures.OutOf(record.now_exp, record.max_exp) : "–";
-        useMonorExpBt.Node.Active = canRise && IsOwn;
+        expLab.Text = ExperienceOf(record);
+        useMonorExpBt.Node.Active = CanRise(record) && IsOwn;
         metalBox.Show(IsLord ? SumOf(record.goods_list_wage, GoodsSort.Metal) : 0);
         particleBox.Show(IsLord ? SumOf(record.goods_list_wage, GoodsSort.Particle) : 0);
     }

@@ -101,7 +101,6 @@ public sealed class Escorts : Module
         var offer = player.Get<EscortBook>().ByPlanet.GetValueOrDefault((int)journey.TargetId);
         offer?.Contracts.Find(contract => contract.Id == journey.ContractId)?.IsDone = true;
         World.Module<Marches>().Return(player, fleet);
-        Holdings.Changed(Holdings.Of(journey.TargetId));
         PayOff(player);
     }
 

@@ -125,9 +125,14 @@ public sealed partial class Marches
         var former = fleet.Journey;
         World.Module<Missions>().TellTarget(former);
         fleet.Journey = journey;
-        if (former.Mission == MissionType.Battle_Garrison_Planet)
+        TellHolding(former);
+    }
+
+    /// <summary>What the fleet has guarded is weaker now, and a planet's contract that it has not fulfilled is open again.</summary>
+    private void TellHolding(Journey former)
+    {
+        if (former.Mission is MissionType.Battle_Garrison_Planet or MissionType.Esc_StarGate)
         {
-            // What it has guarded is weaker now.
             var holdings = World.Module<Holdings>();
             holdings.Changed(holdings.Of(former.TargetId));
         }

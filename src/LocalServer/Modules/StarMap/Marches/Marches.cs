@@ -82,6 +82,7 @@ public sealed partial class Marches : Module
     internal void ComeHome(Player player, proto_map_info thing)
     {
         var fleet = FleetOf(thing)!;
+        var journey = fleet.Journey;
         World.Module<TradePort>().Unload(player, fleet);
         if (fleet.IsGuard)
         {
@@ -94,6 +95,8 @@ public sealed partial class Marches : Module
             Fleets.Disband(player, fleet);
             World.Module<Missions>().Changed(player);
         }
+
+        TellHolding(journey);
     }
 
     /// <summary>Puts a guard beside the city, where its captains are free.</summary>
