@@ -85,10 +85,12 @@ public sealed partial class Map
     /// <summary>Open space: the first click lets go of what is chosen, the next one offers what can be done there.</summary>
     private void onClickBlack(Node go)
     {
-        if (nowMapItem is { Alive: true } || mapItemActBox.Node.Active)
+        // What has been told something has been let go by that: it no longer shows its ring.
+        var isChosen = mapItemActBox.Node.Active;
+        mapItemActBox.hideActBox();
+        nowMapItem = null;
+        if (isChosen)
         {
-            mapItemActBox.hideActBox();
-            nowMapItem = null;
             return;
         }
 

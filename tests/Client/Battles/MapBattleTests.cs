@@ -208,6 +208,21 @@ public sealed class MapBattleTests : MapBattleErrand
     }
 
     [Fact]
+    public async Task A_city_that_is_attacked_on_its_way_stops_there()
+    {
+        await Enter();
+        var (city, rival) = (Systems.CityOf(Me)!, Strongest());
+        var (start, goal) = (city.x, city.x + 900);
+        Do(() => World.Module<Cities>()
+            .Handle(Me, new send_map_ui_move_user_city { map_area_id = city.map_area_id, x = goal, y = city.y }));
+        var robbers = Post(rival, city);
+        Send(rival, robbers, city);
+        Assert.Equal(0, city.mission_id);
+        Assert.InRange(city.x, start + 100, goal - 100);
+        Assert.InRange(Math.Abs(robbers.x - city.x), 0, 200);
+    }
+
+    [Fact]
     public async Task A_likeness_fights_without_gain_or_harm_to_its_owner()
     {
         await Enter();

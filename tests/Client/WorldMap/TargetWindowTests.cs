@@ -1,3 +1,4 @@
+using System.Numerics;
 using Voidrim.Driver;
 using Voidrim.Engine;
 using Voidrim.LocalServer;
@@ -169,6 +170,45 @@ public sealed class TargetWindowTests : MapErrands
         Driver.WaitFor("Main/Map/mainLayer/rigLayer/MapBuild_Missile_1");
         Driver.WaitUntil(() => Patrol()?.movieTexture.Node.Children.Count == 1, "a ship to be lost", 20);
         Driver.WaitUntil(() => Patrol() is null, "the patrol to be lost", 20);
+    }
+
+    [Fact]
+    public void A_chase_stays_in_sight_until_the_fight_and_goes_on_where_it_is_after_a_look_at_the_city()
+    {
+        var (band, guard) = OnServer(me =>
+        {
+            var (systems, now, x, y) = (me.World.Module<StarSystems>(), me.World.Clock.Now, me.Info.my_x, me.Info.my_y);
+            var thing = new proto_map_info
+            {
+                id = systems.NewId(), sort_id = MapItemSort.ArmyTeam, state = ArmyState.Move, res_id = 201,
+                map_area_id = me.Info.my_area_id, x = x + 1600, y = y,
+                team_info = new() { begin_time = now, end_time = now + 80, tx = x - 400, ty = y, speed = 25 },
+            };
+            systems.Put(thing);
+            return (thing, systems.Of(me.Info.my_area_id).First(other => other.user_id == me.Id && MapItemSort.IsFleet(other.sort_id)));
+        });
+        Net.send(new send_team_atk_head_off
+        {
+            atk_info = new() { team_id = guard.id, map_area_id = guard.map_area_id, one2 = band.id },
+        });
+        Driver.WaitUntil(() => Seen(guard)?._isWalk == true, "the fleet to set out");
+        var apart = float.MaxValue;
+        for (var second = 0; OnServer(_ => guard.battle_id) == 0; second++)
+        {
+            var now = Vector2.Distance(Seen(guard)!.Node.Position, Seen(band)!.Node.Position);
+            Assert.True(now < apart);
+            apart = now + 20;
+            if (second == 5)
+            {
+                SysWin.Instance!.goCity(null);
+                Driver.Run(1);
+                GameDriver.Main.openScene(WinName.Map);
+            }
+
+            Driver.Run(1);
+        }
+
+        MapItem? Seen(proto_map_info fleet) => Map.Instance!.selectMapItem(fleet.id, MapItemSort.ArmyTeam);
     }
 
     [Fact]

@@ -14,10 +14,16 @@ public abstract class FlyingTip : Component
     /// <summary>Further in, the sides are taken, and those of the outer two places stand above the others.</summary>
     private const int InnerColumns = 3;
 
+    /// <summary>From the side of the screen.</summary>
+    private const float Margin = 16;
+
     private int? place;
 
     /// <summary>How many are shown at a time.</summary>
     protected abstract int Places { get; }
+
+    /// <summary>It stands over others at the right side of the screen.</summary>
+    protected virtual bool IsAside => false;
 
     /// <summary>How far it stands above the lower edge of the screen.</summary>
     protected virtual float Lane => TipLanes.Lower;
@@ -38,11 +44,11 @@ public abstract class FlyingTip : Component
         {
             var size = Node.Get<Widget>()!.Size;
             var fitting = (int)(TipLanes.Width / (size.X + TipLanes.Gap));
-            var columns = Math.Min(TipLanes.AreAtEdges ? Places : InnerColumns, Math.Max(1, fitting - 1 + (fitting % 2)));
+            var columns = IsAside ? 1 : Math.Min(TipLanes.AreAtEdges ? Places : InnerColumns, Math.Max(1, fitting - 1 + (fitting % 2)));
             var (line, column) = Math.DivRem(taken, columns);
             var side = (column + 1) / 2 * (column % 2 == 0 ? -1 : 1);
             Node.WorldPosition = new(
-                TipLanes.Middle + (side * (size.X + TipLanes.Gap)),
+                IsAside ? ((Stage.Size.X - size.X) / 2) - Margin : TipLanes.Middle + (side * (size.X + TipLanes.Gap)),
                 ((size.Y - Stage.Size.Y) / 2) + Lane + (line * (size.Y + TipLanes.Gap)));
         }
     }

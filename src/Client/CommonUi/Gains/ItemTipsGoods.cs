@@ -9,7 +9,9 @@ public sealed class ItemTipsGoods : FlyingTip
     [Child("goodsNum")] private readonly Label goodsNum = null!;
     [Child("lab_")] private readonly Label nameLab = null!;
 
-    protected override int Places => 5;
+    protected override int Places => IsAside ? 3 : 5;
+
+    protected override bool IsAside => TipLanes.IsViewOpen;
 
     public void initData(Goods goodsVo)
     {

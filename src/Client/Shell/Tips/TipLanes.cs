@@ -21,6 +21,9 @@ internal static class TipLanes
     public static float Lower =>
         PastGuide(AreAtEdges ? AtEdge : Windows.IsOpen(WinName.SysWin) && !IncClass.isShown(WinName.Battle) ? AboveBand : AboveCaptains);
 
+    /// <summary>City and map are in full view: names stand all over their middle.</summary>
+    public static bool IsViewOpen => Top is null && Windows.IsOpen(WinName.SysWin) && !IncClass.isShown(WinName.Battle);
+
     public static bool AreAtEdges => Top?.LeavesMargins ?? (!Windows.IsOpen(WinName.SysWin) && !Windows.IsOpen(WinName.Battle));
 
     /// <summary>From the middle of the screen to that of the lanes.</summary>

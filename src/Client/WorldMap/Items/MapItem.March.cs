@@ -15,6 +15,9 @@ public sealed partial class MapItem
 {
     private const float LongestChase = 30_000;
 
+    /// <summary>A hunter stays so far behind its quarry until the fight begins, for which both stand as far apart.</summary>
+    private const float HuntersDistance = 190;
+
     /// <summary>Where it goes; the place of what it follows, if it follows something.</summary>
     public Vector2 _endPosition;
 
@@ -128,8 +131,10 @@ public sealed partial class MapItem
             TurnTo(_endPosition);
         }
 
-        var step = MathF.Min(_moveSpeed * seconds, _nowDistance);
-        if (_nowDistance > 0)
+        var isHunting = _target is not null && _state == ArmyState.AtkArmyTeam;
+        var left = MathF.Max(0, _nowDistance - (isHunting ? HuntersDistance : 0));
+        var step = MathF.Min(_moveSpeed * seconds, left);
+        if (step > 0 && _thisVec != _endPosition)
         {
             _thisVec += Vector2.Normalize(_endPosition - _thisVec) * step;
         }
@@ -156,7 +161,8 @@ public sealed partial class MapItem
         }
 
         // A fleet that is called back turns round where it is shown, which may be nearer to the city than it is: it is no sooner there.
-        if (_nowDistance <= 1 && (_endTime < Now || _state == ArmyState.AtkArmyTeam))
+        // Nor does a hunt end sooner because the quarry comes to meet the hunter.
+        if (left - step <= 1 && _endTime < Now)
         {
             walkEnd();
         }

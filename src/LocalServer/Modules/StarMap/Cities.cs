@@ -121,7 +121,10 @@ public sealed class Cities : Module
             return new();
         }
 
-        var seconds = (int)MathF.Ceiling(Vector2.Distance(new(city.x, city.y), new(request.x, request.y)) / Speed) + 1;
+        var start = World.Module<Marches>().PlaceOf(city);
+        var seconds = (int)MathF.Ceiling(Vector2.Distance(start, new(request.x, request.y)) / Speed) + 1;
+        city.x = (int)start.X;
+        city.y = (int)start.Y;
         city.mission_id = Systems.NewId();
         city.city_info = new()
         {
@@ -147,13 +150,14 @@ public sealed class Cities : Module
         return new();
     }
 
-    public void Handle(Player player, send_user_city_move_stop request)
+    public void Handle(Player player, send_user_city_move_stop request) => Halt(CityFor(player));
+
+    /// <summary>A city on its way stays where it is.</summary>
+    internal void Halt(proto_map_info city)
     {
-        var city = CityFor(player);
-        if (city is { mission_id: > 0, city_info: { } way })
+        if (city.mission_id > 0)
         {
-            var share = (Clock.Now - way.begin_time) / (float)Math.Max(1, way.end_time - way.begin_time);
-            var place = Vector2.Lerp(new(city.x, city.y), new(way.tx, way.ty), Math.Clamp(share, 0, 1));
+            var place = World.Module<Marches>().PlaceOf(city);
             Arrive(city, (int)place.X, (int)place.Y);
         }
     }

@@ -70,6 +70,12 @@ public sealed partial class MapBattles : Module, IBattleOwner
         }
 
         var isCity = target.sort_id == MapItemSort.City;
+        if (isCity)
+        {
+            // It cannot run from its battle.
+            World.Module<Cities>().Halt(target);
+        }
+
         var setup = new FightSetup
         {
             Kind = KindOf(target), Backdrop = isCity ? map_battle_config.City : map_battle_config.OfArea(target.map_area_id).Id,

@@ -12,6 +12,7 @@ internal static class MapFacts
     public static void Update(World world, proto_map_info thing)
     {
         world.Module<Shields>().UpdateTimeLeft(thing);
+        world.Module<Marches>().BringUpToDate(thing);
         if (thing.sort_id == MapItemSort.Fortress)
         {
             world.Module<Fortresses>().Show(thing);

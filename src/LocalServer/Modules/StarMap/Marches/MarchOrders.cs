@@ -123,13 +123,8 @@ public sealed class MarchOrders : Module
     /// <summary>The client asks again for fleets that chase others.</summary>
     public void Handle(Player player, send_ref_team_info request)
     {
-        foreach (var id in request.mission_id_list)
-        {
-            if (Systems.Of(player.Info.my_area_id).Find(thing => thing.id == id && MapItemSort.IsFleet(thing.sort_id)) is { } fleet)
-            {
-                Systems.Put(fleet);
-            }
-        }
+        var asked = Systems.Things.Where(thing => MapItemSort.IsFleet(thing.sort_id) && request.mission_id_list.Contains(thing.id));
+        asked.Where(fleet => Systems.IsWatching(player, fleet.map_area_id)).ToList().ForEach(Systems.Put);
     }
 
     /// <summary>An attack on another commander costs the attacker's own shield.</summary>

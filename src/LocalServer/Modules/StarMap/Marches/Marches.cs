@@ -43,11 +43,15 @@ public sealed partial class Marches : Module
     }
 
     /// <summary>What stands for a fleet that leaves the city. It is on the map once it flies or stands.</summary>
-    internal static proto_map_info ThingOf(Player player, Fleet fleet, proto_map_info city) => new()
+    internal proto_map_info ThingOf(Player player, Fleet fleet, proto_map_info city)
     {
-        id = fleet.Id, sort_id = MapItemSort.StandArmy, map_area_id = city.map_area_id, x = city.x, y = city.y, user_id = player.Id,
-        team_info = new() { team_num = fleet.Number },
-    };
+        var place = PlaceOf(city);
+        return new()
+        {
+            id = fleet.Id, sort_id = MapItemSort.StandArmy, map_area_id = city.map_area_id, x = (int)place.X, y = (int)place.Y,
+            user_id = player.Id, team_info = new() { team_num = fleet.Number },
+        };
+    }
 
     /// <summary>Sends a fleet on its way, from wherever it is now.</summary>
     /// <param name="target">What it flies to; none for a point where it will stay.</param>
@@ -114,17 +118,19 @@ public sealed partial class Marches : Module
         fleet.CaptainState = HeroState.Free;
     }
 
-    /// <summary>Where it is by now.</summary>
-    internal Vector2 PlaceOf(proto_map_info thing)
-    {
-        var place = new Vector2(thing.x, thing.y);
-        if (thing.sort_id != MapItemSort.ArmyTeam || thing.team_info is not { } way)
-        {
-            return place;
-        }
+    /// <summary>Where a fleet, a city or anything else is by now.</summary>
+    internal Vector2 PlaceOf(proto_map_info thing) => PlaceAt(Clock.Time, thing);
 
-        var share = (float)(Clock.Time - way.begin_time) / Math.Max(1, way.end_time - way.begin_time);
-        return Vector2.Lerp(place, new(way.tx, way.ty), Math.Clamp(share, 0, 1));
+    /// <summary>Clients let a hunter fly on from the place in its record, so it has to be where it is now.</summary>
+    internal void BringUpToDate(proto_map_info thing)
+    {
+        if (thing is { sort_id: MapItemSort.ArmyTeam, state: ArmyState.AtkArmyTeam, team_info: { } way })
+        {
+            var place = PlaceAt(Clock.Now, thing);
+            thing.x = (int)place.X;
+            thing.y = (int)place.Y;
+            way.begin_time = Clock.Now;
+        }
     }
 
     internal void Stand(proto_map_info fleet, Vector2 place, sbyte state = ArmyState.Stand)
@@ -143,6 +149,19 @@ public sealed partial class Marches : Module
         team.tsort_id = 0;
         Note(fleet, state);
         Systems.Put(fleet);
+    }
+
+    private static Vector2 PlaceAt(double time, proto_map_info thing)
+    {
+        (int Begin, int End, int X, int Y)? journey = thing switch
+        {
+            { sort_id: MapItemSort.ArmyTeam, team_info: { } team } => (team.begin_time, team.end_time, team.tx, team.ty),
+            { sort_id: MapItemSort.City, mission_id: > 0, city_info: { } city } => (city.begin_time, city.end_time, city.tx, city.ty),
+            _ => null,
+        };
+        var place = new Vector2(thing.x, thing.y);
+        return journey is not var (begin, end, x, y) ? place
+            : Vector2.Lerp(place, new(x, y), (float)Math.Clamp((time - begin) / Math.Max(1, end - begin), 0, 1));
     }
 
     private Fleet? FleetOf(proto_map_info thing) => World.Find(thing.user_id)?.Get<Hangar>().FindFleet(thing.id);
