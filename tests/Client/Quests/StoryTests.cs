@@ -53,11 +53,12 @@ public sealed class StoryTests() : FleetErrand(WinName.StoryWin, cityLevel: 7)
     {
         OnServer(me => me.Get<Hangar>().Ships.ForEach(ship => ship.RigId = rig_config.Of(101, 6)!.Id));
         OpenAt(BuildId.Story, "storyBt");
-        Click("hardBt", Level(101), "enemyBox/chooseAutoBt");
-        Assert.Equal(IncClass.Inter(Say.NeedsVipTitle, IncClass.getVipTitle(2)), Tip);
+        Click("hardBt", Level(102));
+        Assert.Equal(IncClass.Inter(Say.WinPreviousLevelFirst), Tip);
+        Click(Level(101));
+        Assert.Equal(IncClass.Inter(Say.NormalStoryFirst), Tip);
         OnServer(me =>
         {
-            me.Info.vip_lv = 2;
             var order = new send_team_atk_chapte
             {
                 atk_info = new() { one2 = 101, one3 = 1, hero_id_list = Fleets.Strongest(me).Captains },
@@ -65,6 +66,9 @@ public sealed class StoryTests() : FleetErrand(WinName.StoryWin, cityLevel: 7)
             Assert.Equal(Say.NormalStoryFirst, Assert.Throws<Refusal>(() => me.World.Module<Campaign>().Handle(me, order)).Text);
             me.World.Module<Campaign>().FillPlayground(me);
         });
+        Click("hardBt", Level(101), "enemyBox/chooseAutoBt");
+        Assert.Equal(IncClass.Inter(Say.NeedsVipTitle, IncClass.getVipTitle(2)), Tip);
+        OnServer(me => me.Info.vip_lv = 2);
         Windows.Close(WinName.VipUpgradeWin);
         Click("enemyBox/chooseAutoBt", "enemyBox/closeBt");
         Attack(101);
@@ -109,6 +113,36 @@ public sealed class StoryTests() : FleetErrand(WinName.StoryWin, cityLevel: 7)
         Driver.WaitUntil(() => Windows.IsOpen(WinName.LoginWin), "the login", 20);
         Driver.Run(1);
         Assert.Equal(0, Common.talkStep);
+    }
+
+    [Fact]
+    public void Without_a_try_no_fleet_is_chosen_for_a_captain()
+    {
+        OpenAt(BuildId.Employ, "challengeBt");
+        OnServer(me =>
+        {
+            me.Info.money = 1000;
+            for (var purchases = 0; purchases < 3; purchases++)
+            {
+                me.World.Module<CaptainTrials>().Handle(me, new send_buy_atk_hero_famous());
+            }
+        });
+        Driver.Run(0.5);
+        OnServer(me =>
+        {
+            var list = me.World.Module<FamousCaptains>().Handle(me, new send_get_hero_famous_list());
+            list.now_atk_num = list.max_atk_num;
+            me.Push(list);
+        });
+        Click(Driver.Get("Main/ChallengeWin").AllBelow<ItemChallengeWinChallengeList>().First(), "battleBt");
+        AssertTip(Say.NoChallengeTries);
+        Assert.False(Windows.IsOpen(WinName.WarWin));
+        Driver.Click("Main/ChallengeWin/AnchorCenter/addChallengeTime/ClickFrame/clickFrame");
+        Driver.Run(0.5);
+        AssertTip(Say.NoMoreChallengeTries);
+
+        // The server knows nothing of these tries.
+        ChallengeWin.Instance!.closeWin();
     }
 
     [Fact]

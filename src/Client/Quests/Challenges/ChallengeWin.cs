@@ -12,7 +12,7 @@ public sealed class ChallengeWin : BattleModeWin, IServerWindow
     [Child("AnchorCenter/challengeTime")] private readonly Label challengeTime = null!;
     [Child("AnchorCenter/addChallengeTime")] private readonly Button addChallengeTime = null!;
 
-    private int _nowAtkNum, _buyChallengeNeedMoney;
+    private int _nowAtkNum, _maxAtkNum, _buyChallengeNeedMoney;
 
     public static ChallengeWin? Instance => Windows.Find<ChallengeWin>();
 
@@ -38,6 +38,19 @@ public sealed class ChallengeWin : BattleModeWin, IServerWindow
         }
     }
 
+    /// <summary>Says so and points at the way to more, before a fleet is chosen in vain.</summary>
+    internal bool HasTryLeft()
+    {
+        if (_maxAtkNum > _nowAtkNum)
+        {
+            return true;
+        }
+
+        IncClass.tipTextWin(Say.NoChallengeTries);
+        IncClass.buttonTip(addChallengeTime.Node);
+        return false;
+    }
+
     protected override void OnCreate()
     {
         base.OnCreate();
@@ -55,16 +68,19 @@ public sealed class ChallengeWin : BattleModeWin, IServerWindow
     private void getHeroList(recv_get_hero_famous_list reply)
     {
         _nowAtkNum = reply.now_atk_num;
+        _maxAtkNum = reply.max_atk_num;
         _buyChallengeNeedMoney = reply.need_money;
-        challengeTime.Text = $"{reply.max_atk_num - reply.now_atk_num}";
-        challengeList.Reset();
         challengeList.Fill(reply.hero_list, (row, hero) => row.initData(hero, hero.is_have));
         ShowTries();
     }
 
     /// <summary>Only while there is somebody to challenge.</summary>
-    private void ShowTries() => challengeTime.Node.Active = addChallengeTime.Node.Active =
-        challengeList.Rows.Any(row => row.dataVo.good_num >= 1 && row.dataVo.good_num < row.dataVo.need_good_num);
+    private void ShowTries()
+    {
+        challengeTime.Text = $"{_maxAtkNum - _nowAtkNum}";
+        challengeTime.Node.Active = addChallengeTime.Node.Active =
+            challengeList.Rows.Any(row => row.dataVo.good_num >= 1 && row.dataVo.good_num < row.dataVo.need_good_num);
+    }
 
     private void refreshHero(proto_hero_info hero)
     {
@@ -84,15 +100,25 @@ public sealed class ChallengeWin : BattleModeWin, IServerWindow
         }
     }
 
-    private void buyChallengeTime(Node go) => IncClass.confirmPay(
-        _buyChallengeNeedMoney, IncClass.Inter(Say.AskBuyChallengeTries, _buyChallengeNeedMoney), "@Buy",
-        () => Net.send(send_buy_atk_hero_famous.Id));
+    private void buyChallengeTime(Node go)
+    {
+        if (_buyChallengeNeedMoney < 1)
+        {
+            IncClass.tipTextWin(Say.NoMoreChallengeTries);
+            return;
+        }
+
+        IncClass.confirmPay(
+            _buyChallengeNeedMoney, IncClass.Inter(Say.AskBuyChallengeTries, _buyChallengeNeedMoney), "@Buy",
+            () => Net.send(send_buy_atk_hero_famous.Id));
+    }
 
     private void buyBack(recv_buy_atk_hero_famous reply)
     {
         if (IncClass.getBackResult(reply.result))
         {
-            challengeTime.Text = $"{reply.atk_num - _nowAtkNum}";
+            _maxAtkNum = reply.atk_num;
+            ShowTries();
         }
     }
 }

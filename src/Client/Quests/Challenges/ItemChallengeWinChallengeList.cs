@@ -55,7 +55,13 @@ public sealed class ItemChallengeWinChallengeList : Component
         employBt.Click = employHero;
     }
 
-    private void readyBattle(Node go) => WarWin.Open(new(BattleType.Challenge) { Subject = dataVo.hero_id });
+    private void readyBattle(Node go)
+    {
+        if (ChallengeWin.Instance is { } window && window.HasTryLeft())
+        {
+            WarWin.Open(new(BattleType.Challenge) { Subject = dataVo.hero_id });
+        }
+    }
 
     private void getGift(Node go)
     {

@@ -42,7 +42,7 @@ public sealed partial class StoryWin
         }
         else if (!item._isOpen)
         {
-            IncClass.tipTextWin(Say.WinPreviousLevelFirst);
+            IncClass.tipTextWin(IsNext(item) ? Say.NormalStoryFirst : Say.WinPreviousLevelFirst);
         }
         else
         {
@@ -50,6 +50,11 @@ public sealed partial class StoryWin
             showEnemyInfo(item);
         }
     }
+
+    /// <summary>All before it is won. An elite level that is locked nevertheless waits for the normal one.</summary>
+    private bool IsNext(ItemStoryList item) => LevelAt(item.dataVo.position - 1) is not { _isFinish: false };
+
+    private ItemStoryList? LevelAt(int position) => map?.Find($"town{nowChapterId}_{position}")?.Get<ItemStoryList>();
 
     private void showEnemyInfo(ItemStoryList item)
     {

@@ -4,7 +4,8 @@ namespace Voidrim.Client;
 
 public sealed class ItemSocialWinQuestionList : Component
 {
-    [Child("")] private readonly Button thisBt = null!;
+    [Child("")] private readonly Sprite thisBg = null!;
+    [Child("")] private readonly TouchArea area = null!;
     [Child("titleLab")] private readonly Label titleLab = null!;
     [Child("timeLab")] private readonly Label timeLab = null!;
     [Child("replyImg")] private readonly Node replyImg = null!;
@@ -17,8 +18,8 @@ public sealed class ItemSocialWinQuestionList : Component
         titleLab.Text = question.title;
         replyImg.Active = question.isReply;
         Age.Show(timeLab, question.time);
-        thisBt.Click = _ => show(question);
+        area.Click = _ => show(question);
     }
 
-    public void choose(bool isChosen) => thisBt.PictureName = isChosen ? "ChooseList3_1" : "ChooseList3_0";
+    public void choose(bool isChosen) => thisBg.PictureName = isChosen ? "ChooseList3_1" : "ChooseList3_0";
 }

@@ -18,7 +18,9 @@ public sealed class CaptainTrials : Module, IBattleOwner
     /// <summary>The row of the battle map.</summary>
     private const int Backdrop = 5;
 
-    internal static int Price => price_config.Of("CaptainTrials");
+    /// <summary>0 when no more are for sale today.</summary>
+    internal static int PriceFor(Player player) =>
+        player.Get<TrialTries>().Purchases < MostPurchases ? price_config.Of("CaptainTrials") : 0;
 
     public override void OnNewDay(Player player)
     {
@@ -32,13 +34,11 @@ public sealed class CaptainTrials : Module, IBattleOwner
     {
         Features.Require(player, FunId.isOpenChallenge);
         var tries = player.Get<TrialTries>();
-        if (tries.Purchases >= MostPurchases)
-        {
-            throw new Refusal(Say.NoMoreChallengeTries);
-        }
-
-        player.Pay(GoodsSort.Money, 0, Price);
+        player.Pay(GoodsSort.Money, 0, PriceFor(player) is > 0 and var price ? price : throw new Refusal(Say.NoMoreChallengeTries));
         tries.Purchases++;
+
+        // The reply does not tell whether there are more.
+        player.Refetch(send_get_hero_famous_list.Id);
         return new() { atk_num = tries.Most };
     }
 

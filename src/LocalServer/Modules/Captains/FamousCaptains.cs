@@ -25,7 +25,7 @@ public sealed class FamousCaptains : Module
         var tries = player.Get<TrialTries>();
         return new()
         {
-            now_atk_num = tries.Used, max_atk_num = tries.Most, need_money = CaptainTrials.Price,
+            now_atk_num = tries.Used, max_atk_num = tries.Most, need_money = CaptainTrials.PriceFor(player),
             hero_list = [.. Legends.Select(row => RecordOf(player, row)).OrderBy(hero => (hero.is_have, -hero.good_num))],
         };
     }

@@ -15,6 +15,10 @@ public sealed partial class Rooms : Module, IFleetHost
 
     public override void Start() => All.ForEach(room => World.Module<RoomChat>().Seat(room.Id, PlayersIn(room)));
 
+    /// <summary>The result that comes along names a room of the old world, which no new room must be taken for.</summary>
+    public override void OnArrive(Player player, Player before) =>
+        World.Get<RoomBook>().LastId = Math.Max(World.Get<RoomBook>().LastId, before.World.Get<RoomBook>().LastId);
+
     public Room? Of(Player player) => All.Find(room => room.Find(player.Id) is not null);
 
     /// <summary>With the commanders, in the order of their seats.</summary>

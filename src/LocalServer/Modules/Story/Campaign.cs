@@ -61,8 +61,8 @@ public sealed class Campaign : Module, IBattleOwner
         var level = new StoryLevel(row, IsElite: order.one3 != 0);
         var refusal = IsFighting(state) ? Say.NotDuringBattle
             : Buildings.LevelOf(player, BuildSort.Story) < level.BuildingLevel ? Say.NotReachedYet
-            : !IsOpen(player, level) ? Say.WinPreviousLevelFirst
-            : level.IsElite && !state.Normal.Stars.ContainsKey(row.Id) ? Say.NormalStoryFirst
+            : !IsNext(player, level) ? Say.WinPreviousLevelFirst
+            : !IsOpen(player, level) ? Say.NormalStoryFirst
             : order.hero_id_list.Count > row.MostShips ? Say.OnlyThreeShips
             : 0;
         if (refusal > 0)
@@ -116,7 +116,12 @@ public sealed class Campaign : Module, IBattleOwner
     private static StoryProgress ProgressOf(Player player, bool isElite) =>
         isElite ? player.Get<CampaignState>().Elite : player.Get<CampaignState>().Normal;
 
-    private static bool IsOpen(Player player, StoryLevel level)
+    /// <summary>An elite battle takes the normal one, too.</summary>
+    private static bool IsOpen(Player player, StoryLevel level) =>
+        IsNext(player, level) && (!level.IsElite || ProgressOf(player, isElite: false).Stars.ContainsKey(level.Row.Id));
+
+    /// <summary>The player has come so far in its form of the story.</summary>
+    private static bool IsNext(Player player, StoryLevel level)
     {
         var progress = ProgressOf(player, level.IsElite);
         return level.Row.Chapter <= progress.Chapter && (level.Row.Position == 1 || progress.Stars.ContainsKey(level.Row.Id - 1));
