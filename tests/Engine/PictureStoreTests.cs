@@ -219,7 +219,7 @@ public sealed class PictureStoreTests : IDisposable
     }
 
     [Fact]
-    public void A_rest_gives_up_the_pictures_of_a_passing_scene_before_older_ones()
+    public void The_end_of_a_passing_scene_gives_up_its_pictures_before_older_ones()
     {
         // Room for four squares, and for two at rest.
         var store = new PictureStore { Budget = 4 * 10 * 10 * 4, IsPatient = true };
@@ -227,11 +227,9 @@ public sealed class PictureStoreTests : IDisposable
         Draw(store, "lime");
         store.IsPassing = true;
         Draw(store, "red");
-        store.IsPassing = false;
-        Draw(store, "blue");
         Assert.True(store.Get("red").IsReady);
 
-        store.Workshop.Rest();
+        store.IsPassing = false;
         Draw(store, "blue");
         Draw(store, "blue");
         Assert.Equal((true, false, true), (store.Get("lime").IsReady, store.Get("red").IsReady, store.Get("blue").IsReady));

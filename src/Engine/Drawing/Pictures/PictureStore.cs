@@ -32,8 +32,8 @@ public sealed class PictureStore(string? cacheFolder = null)
     }
 
     /// <summary>
-    /// The scene is one that comes behind a loading screen and is soon over, as a battle is. Its pictures are the first to be given up
-    /// when the player pauses after it.
+    /// The scene is one that comes behind a loading screen and is soon over, as a battle is. At its end its pictures are the first to be
+    /// given up.
     /// </summary>
     public bool IsPassing
     {

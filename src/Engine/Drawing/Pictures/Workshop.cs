@@ -38,7 +38,16 @@ internal sealed class Workshop(PictureCache? cache)
     /// <summary>For a screen of the least size. What was given up comes back from the cache on disk within a few frames.</summary>
     public long Budget { get; set; } = 96L << 20;
 
-    public bool IsPassing { get; set; }
+    public bool IsPassing
+    {
+        get;
+        set
+        {
+            // Nobody sees what a battle has drawn before the next one, behind whose loading screen it comes back.
+            isRestAsked |= field && !value;
+            field = value;
+        }
+    }
 
     /// <summary>The time of the stage.</summary>
     public double Now { get; private set; }
