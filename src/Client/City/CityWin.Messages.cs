@@ -79,7 +79,8 @@ public sealed partial class CityWin
             }
         }
 
-        Windows.Refresh(WinName.SpaceTowerUpgradeWin, WinName.SpaceTowerChooseWin, WinName.ModuleWin, WinName.BuildInfoWin);
+        Windows.Refresh(
+            WinName.SpaceTowerUpgradeWin, WinName.SpaceTowerChooseWin, WinName.ModuleWin, WinName.BuildInfoWin, WinName.BuildListWin);
         if (isFirstLoad)
         {
             isFirstLoad = false;

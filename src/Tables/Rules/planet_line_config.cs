@@ -11,6 +11,9 @@ public sealed partial class planet_line_config
     /// <summary>Whether one can go from one system to the other without a third; a system is its own neighbour.</summary>
     public static bool AreNeighbours(int area, int other) => area == other || Between(area, other) is not null;
 
+    /// <summary>Nobody can take a stargate of the safe zone.</summary>
+    public bool LeadsToSafety => map_area_config.GetObj(FromAreaId).IsSafe || map_area_config.GetObj(ToAreaId).IsSafe;
+
     /// <summary>Where the stargate stands in a star system.</summary>
     public (int X, int Y)? PositionIn(int area) =>
         NumberLists.Read(Line_Conect, atLeast: 3).LastOrDefault(entry => entry[0] == area) is { } found ? (found[1], found[2]) : null;

@@ -99,6 +99,24 @@ public sealed class CityTests : IDisposable
     }
 
     [Fact]
+    public void The_queue_is_free_when_help_from_it_has_ended_the_work()
+    {
+        const string Queue = "Main/BuildListWin/buildListBox/buildListGridBox/buildList/ItemBuildListWinBuildList";
+        driver.Server.Do(world => world.Players.Single().Info.money = 1000);
+        Net.send(new send_build_up { build_id = BuildId.Core });
+        driver.Run(0.5);
+        driver.OpenWindow<BuildListWin>();
+        driver.Run(0.5);
+        driver.Click($"{Queue}/speedUpBt");
+        driver.Run(0.5);
+        driver.Click("Main/BuildingSpeedUpWin/chooseBox/chooseListBox/chooseList/ItemBuildingSpeedUpWinChooseList/buyBt");
+        driver.Run(0.5);
+        driver.Confirm();
+        driver.Run(0.5);
+        Assert.Equal(IncClass.Inter(Say.NothingBeingBuilt), driver.Text($"{Queue}/tipsLab"));
+    }
+
+    [Fact]
     public void Nobody_is_asked_to_buy_help_for_work_that_is_done()
     {
         OfferHelp();

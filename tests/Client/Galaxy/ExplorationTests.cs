@@ -85,6 +85,26 @@ public sealed class ExplorationTests : MapErrands
         });
     }
 
+    [Fact]
+    public void A_treasure_is_not_lost_when_the_city_moves_into_the_safe_systems()
+    {
+        Start(GameDriver.Noon);
+        OnServer(me =>
+        {
+            me.World.Module<Cities>().Resettle(me, Neighbour);
+            me.Give(GoodsSort.Item, GoodsIdEum.Treasure, 1);
+        });
+        Net.send(new send_use_goods { goods_id = GoodsIdEum.Treasure, num = 1 });
+        Driver.Run(1);
+        OnServer(me => me.World.Module<Cities>().Resettle(me, SafeSystem));
+        Driver.Run(2);
+        Windows.Close(WinName.TalkWin, WinName.TipWin);
+        StarExplorationWin.Open(Puddle);
+        Driver.Run(1);
+        Click($"{Window}/tuinsBt", $"{Window}/tuinsBox/detectorBox/foundBox/goBt", $"{War}/autoRigBt", $"{Trip}/mapGotoWarBt");
+        Assert.True(OnServer(me => me.Get<Hangar>().Fleets.Exists(fleet => fleet.Journey.TreasureId > 0)));
+    }
+
     private static bool IsExploring(Player player) =>
         player.Get<Hangar>().Fleets.Exists(fleet => fleet.Journey.Mission == MissionType.Exploration);
 

@@ -1,4 +1,5 @@
 using Voidrim.Driver;
+using Voidrim.Engine;
 using Voidrim.LocalServer;
 using Voidrim.Protocol;
 using Voidrim.Tables;
@@ -181,11 +182,50 @@ public sealed class GalaxyTests : MapErrands
         Click($"{Planets}/tuinsBt", $"{Planets}/tuinsBox/fusionBt");
         Driver.Run(3);
         Click($"{Detector}/useBt");
-        Driver.Run(6);
+        var searching = Driver.Text($"{Detector}/treasureLab");
+        Driver.WaitUntil(() => Driver.Text($"{Detector}/treasureLab") != searching, "the end of the search", 7);
         var crystals = Common.userVo.money;
         Click($"{Detector}/foundBox/goBt", $"{War}/autoRigBt", $"{Trip}/mapGotoWarBt");
         SkipUntil(me => me.Get<Hangar>().Fleets.TrueForAll(fleet => fleet.IsGuard), "the fleet to be home");
         Assert.True(Common.userVo.money > crystals);
+    }
+
+    [Fact]
+    public void The_map_marks_just_the_stargates_whose_windows_offer_an_attack()
+    {
+        StartOnMap(GameDriver.InPlayground());
+        Common.autoOpenMapType = (int)ChartView.Leagues;
+        var gates = Driver.OpenWindow<CivilizationMapWin>().Layer.Chart.gateItemVos;
+        Driver.Run(1);
+        bool IsMarked(ItemStargate gate) => gate.Node.Find<Sprite>("gateBox/battleStateImg")!.PictureName == ItemStellar.CanAttackIcon;
+        bool IsOffered(ItemStargate gate)
+        {
+            StargateWin.Open(gate.planetLineConfigVo.Id);
+            Driver.Run(0.3);
+            return Driver.Get<Button>("Main/StargateWin/AnchorCenter/stargateInfoBox/starBox/atkBt") is { Node.IsShown: true, Grey: false };
+        }
+
+        Assert.Contains(gates, gate => IsMarked(gate));
+        Assert.Empty(gates.Where(gate => IsMarked(gate) != IsOffered(gate)).Select(gate => gate.planetLineConfigVo.Name));
+    }
+
+    [Fact]
+    public void A_reward_that_is_taken_in_the_exploration_is_no_longer_marked_on_the_map()
+    {
+        StartOnMap(GameDriver.InPlayground());
+        var map = Driver.OpenWindow<CivilizationMapWin>();
+        Driver.Run(1);
+        var card = map.Layer.Chart.stellarItemVos.First(card => card.HasReward);
+        StarExplorationWin.Open(planet_config.GetList()
+            .First(planet => planet.Map_Area_Id == card.Id && planet.Map_Sort_Id == MapItemSort.SmallPlanet).Id);
+        Driver.Run(1);
+        while (Driver.Get(Planets).AllBelow<ItemStarExplorationWinStarInfoList>().Select(row => row.Node.Find("rewardBt")!)
+            .FirstOrDefault(button => button.IsShown) is { } reward)
+        {
+            Click(reward);
+        }
+
+        Assert.False(card.HasReward);
     }
 
     [Fact]

@@ -3,7 +3,7 @@ using Voidrim.Engine;
 namespace Voidrim.Client;
 
 /// <summary>What is being built, and which builders are free.</summary>
-public sealed class BuildListWin : BaseUI
+public sealed class BuildListWin : BaseUI, IRefreshable
 {
     /// <summary>More than a city has work for. A row is made for each, so a server's number must not be taken on trust.</summary>
     private const int MostLines = 50;
@@ -34,6 +34,8 @@ public sealed class BuildListWin : BaseUI
             }
         });
     }
+
+    public void refreshData() => initData();
 
     protected override void OnStart()
     {

@@ -120,6 +120,17 @@ public sealed partial class CivilizationMapWin : BaseUI, IServerWindow, IRefresh
         Net.send(send_out_map_area.Id);
     }
 
+    /// <summary>The red point that leads here is lit by rewards of the exploration.</summary>
+    internal void MarkRewards(List<proto_explore_area_info> areas)
+    {
+        foreach (var card in Chart.stellarItemVos)
+        {
+            card.HasReward = areas.Exists(area => area.area_id == card.Id && ItemStarExplorationWinStarList.HasReward(area));
+        }
+
+        ShowView();
+    }
+
     protected override void OnCreate()
     {
         base.OnCreate();
@@ -190,17 +201,6 @@ public sealed partial class CivilizationMapWin : BaseUI, IServerWindow, IRefresh
         }
 
         refreshData();
-    }
-
-    /// <summary>The red point that leads here is lit by rewards of the exploration.</summary>
-    private void MarkRewards(List<proto_explore_area_info> areas)
-    {
-        foreach (var card in Chart.stellarItemVos)
-        {
-            card.HasReward = areas.Exists(area => area.area_id == card.Id && ItemStarExplorationWinStarList.HasReward(area));
-        }
-
-        ShowView();
     }
 
     private void refreshMapItem(proto_area_info area)

@@ -17,6 +17,10 @@ internal static class Holders
 
         public string Emblem => $"league{holding.short_guild_info.guild_icon_id}";
 
+        /// <summary>Whether the player's league has a way to a stargate: leagues need a planet beside it, unless nobody holds it.</summary>
+        public bool IsGateInReach => Common.userVo.short_guild_info.guild_id is > 0 and var league
+            && (!holding.HasLeague || holding.guild_id_list.Contains(league));
+
         /// <summary>Another's, with no battle, rally or truce.</summary>
         public bool IsOpenToAttack =>
             holding is { mission_id: 0, battle_id: 0, IsOfMyLeague: false } && holding.cool_time < Common.userVo.system_time;

@@ -68,8 +68,8 @@ public sealed class ItemStargate : Component
             ? (gate.Emblem, ColorType.NoColor)
             : ("Icon:Orbit", Colours.Muted);
         battleStateImg.PictureName = !isLeagues ? ""
-            : gate.guild_id_list.Count == 0 ? ItemStellar.NoAttackIcon
-            : gate.IsOpenToAttack && checkIsAllowAttack(gate) ? ItemStellar.CanAttackIcon
+            : planetLineConfigVo.LeadsToSafety || gate is { HasLeague: true, guild_id_list: [] } ? ItemStellar.NoAttackIcon
+            : gate.IsOpenToAttack && gate.IsGateInReach ? ItemStellar.CanAttackIcon
             : "";
     }
 
@@ -118,7 +118,4 @@ public sealed class ItemStargate : Component
 
         Show(view);
     }
-
-    private static bool checkIsAllowAttack(proto_planet_info gate) =>
-        !gate.HasLeague || gate.guild_id_list.Exists(league => league != gate.short_guild_info.guild_id);
 }

@@ -50,6 +50,7 @@ public sealed class RuinsBox : Component
 
     public void getTreasureList(List<proto_area_x_y_info> treasures)
     {
+        isSearching &= IsPending(useTimer);
         nowTreasureVo = treasures.LastOrDefault();
         refreshData();
     }
@@ -84,10 +85,10 @@ public sealed class RuinsBox : Component
         Later(SearchSeconds, useTimer);
     }
 
+    /// <summary>The search ends with the list, whether the detector has found something or was refused.</summary>
     private void useTimer()
     {
-        isSearching = false;
         Net.send(new send_use_goods { goods_id = GoodsIdEum.Treasure, num = 1 });
-        refreshData();
+        Net.send(send_get_map_treasure_info.Id);
     }
 }

@@ -105,6 +105,7 @@ public sealed class StarExplorationWin : BaseUI, IServerWindow, IRefreshable
     private void getAreaList(List<proto_explore_area_info> areas)
     {
         var home = Common.userVo.my_area_id;
+        CivilizationMapWin.Instance?.MarkRewards(areas);
         areas.SelectMany(area => area.explore_info_list).ToList().ForEach(NoteEnd);
         starList.Fill(
             areas.Where(area => area.explore_info_list.Count > 0).OrderByDescending(area => area.is_unlock)

@@ -168,7 +168,7 @@ public sealed partial class MapItemActBox
         {
             IncClass.tipTalkWin(Say.SafeZone);
         }
-        else if (item._sortId == MapItemSort.StarGate && LeadsToSafety(record))
+        else if (item._sortId == MapItemSort.StarGate && planet_line_config.GetObj((int)record.id).LeadsToSafety)
         {
             IncClass.tipTalkWin(Say.SafeZoneGate);
         }
@@ -180,12 +180,6 @@ public sealed partial class MapItemActBox
         {
             Attack(item, record, league);
         }
-    }
-
-    internal static bool LeadsToSafety(proto_map_info gate)
-    {
-        var route = planet_line_config.GetObj((int)gate.id);
-        return IncClass.checkIsSafeArea(route.FromAreaId) || IncClass.checkIsSafeArea(route.ToAreaId);
     }
 
     private static void JoinRally(MapItem item, proto_map_info record, long league)

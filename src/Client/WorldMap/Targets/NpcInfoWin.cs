@@ -213,13 +213,13 @@ public sealed class NpcInfoWin : TargetWindow, IServerWindow, IRefreshable
             return IncClass.checkIsAllowWar(home, planet_config.GetObj((int)record.id).Map_Area_Id);
         }
 
-        if (MapItemActBox.LeadsToSafety(record))
+        var route = planet_line_config.GetObj((int)record.id);
+        if (route.LeadsToSafety)
         {
             IncClass.tipTalkWin(Say.SafeZoneGate);
             return false;
         }
 
-        var route = planet_line_config.GetObj((int)record.id);
         return IncClass.checkIsAllowWar(home, route.FromAreaId) && IncClass.checkIsAllowWar(home, route.ToAreaId);
     }
 }

@@ -102,7 +102,9 @@ public sealed class Trips : Module
         Marches.SetOut(thing, trip.Journey);
     }
 
-    /// <summary>Explorers may cross the border of the safe systems, and traders and escorts pass closed stargates.</summary>
+    /// <summary>
+    /// Explorers, and who fetches a treasure, may cross the border of the safe systems; traders and escorts pass closed stargates.
+    /// </summary>
     private static List<int> RoadOf(Player player, proto_team_atk order, int from, Journey journey)
     {
         bool MayPass(planet_line_config route) =>
@@ -111,7 +113,8 @@ public sealed class Trips : Module
         bool IsAcrossBorder(int area) => map_area_config.GetObj(area).IsSafe != map_area_config.GetObj(to).IsSafe;
 
         // The city counts too, or explorers who are across could be sent on to fight for one that nobody can strike back at.
-        if (journey.TargetSort != MapItemSort.SmallPlanet && (IsAcrossBorder(from) || IsAcrossBorder(player.Info.my_area_id)))
+        if (journey is not ({ TargetSort: MapItemSort.SmallPlanet } or { TreasureId: > 0 })
+            && (IsAcrossBorder(from) || IsAcrossBorder(player.Info.my_area_id)))
         {
             throw new Refusal(Say.NoAttackAcrossSafeBorder);
         }

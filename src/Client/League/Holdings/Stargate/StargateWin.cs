@@ -49,11 +49,7 @@ public sealed class StargateWin : HoldingWin
     /// <summary>The end in the player's own star system, else the first.</summary>
     protected override proto_area_x_y_info Target => EndAt(Common.userVo.my_area_id == planetLineConfigVo.ToAreaId ? 1 : 0);
 
-    protected override bool IsInReach => HasWay && !LeadsToSafety;
-
-    private bool HasWay => nowVo!.short_guild_info.guild_id <= guild_config.NobodysLeague || nowVo.guild_id_list.Contains(MyLeague);
-
-    private bool LeadsToSafety => MapItemActBox.LeadsToSafety(new() { id = nowVo!.id });
+    protected override bool IsInReach => nowVo!.IsGateInReach && !planetLineConfigVo.LeadsToSafety;
 
     private planet_line_config planetLineConfigVo => planet_line_config.GetObj(nowVo!.id);
 
@@ -155,7 +151,7 @@ public sealed class StargateWin : HoldingWin
 
     protected override bool checkIsAllowAttack()
     {
-        if (HasWay)
+        if (nowVo!.IsGateInReach)
         {
             return true;
         }
@@ -177,7 +173,7 @@ public sealed class StargateWin : HoldingWin
     /// <summary>Nobody can take a gate of the safe zone, and the player learns it.</summary>
     private bool IsOutOfReach()
     {
-        if (!LeadsToSafety)
+        if (!planetLineConfigVo.LeadsToSafety)
         {
             return false;
         }
