@@ -47,7 +47,7 @@ public sealed class InteriorTests() : FleetErrand(WinName.InteriorWin)
         Assert.Equal("Tasks: 6/7", Text(Count));
         Click("refreshBt");
         Confirm();
-        Assert.Equal(("Tasks: 5/7", 0), (Text(Count), Common.userVo.money));
+        Assert.Equal(("Tasks: 6/7", 0), (Text(Count), Common.userVo.money));
         Assert.Equal(started, Tasks.Single(row => row.dataVo.now_num > 0).dataVo.task_id);
     }
 

@@ -89,11 +89,7 @@ public sealed class ExplorationTests : MapErrands
     public void A_treasure_is_not_lost_when_the_city_moves_into_the_safe_systems()
     {
         Start(GameDriver.Noon);
-        OnServer(me =>
-        {
-            me.World.Module<Cities>().Resettle(me, Neighbour);
-            me.Give(GoodsSort.Item, GoodsIdEum.Treasure, 1);
-        });
+        OnServer(me => me.Give(GoodsSort.Item, GoodsIdEum.Treasure, 1));
         Net.send(new send_use_goods { goods_id = GoodsIdEum.Treasure, num = 1 });
         Driver.Run(1);
         OnServer(me => me.World.Module<Cities>().Resettle(me, SafeSystem));

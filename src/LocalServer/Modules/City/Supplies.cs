@@ -13,6 +13,8 @@ public sealed class Supplies : Module
     private static readonly (sbyte Sort, int Kind)[] Resources =
         [(GoodsSort.GameMoney, BuildSort.Core), (GoodsSort.Metal, BuildSort.Metal), (GoodsSort.Particle, BuildSort.Particle)];
 
+    public override void OnNewDay(Player player) => player.Refetch(send_get_buy_res_info.Id);
+
     public recv_get_buy_res_info Handle(Player player, send_get_buy_res_info request) => new()
     {
         res_list = [.. Resources.Select(resource => Offer(player, resource.Sort))],

@@ -157,13 +157,14 @@ public sealed class Interior : Module
         return board;
     }
 
-    /// <summary>What has been started stays.</summary>
+    /// <summary>What has been started stays, and there are as many as before if the player has bought some.</summary>
     private void Renew(ErrandBoard board, sbyte type)
     {
+        var count = board.Ends.Count;
         board.Ends = board.Ends.Where(task => task.Value > 0).ToDictionary();
         board.RenewsAt = Clock.Now + RefreshSeconds;
         board.Purchases = 0;
-        Deal(board, type, type == TaskType.Interior ? Dealt : DealtToLeague);
+        Deal(board, type, Math.Max(count, type == TaskType.Interior ? Dealt : DealtToLeague));
     }
 
     /// <summary>The higher its rank, the rarer a task is.</summary>

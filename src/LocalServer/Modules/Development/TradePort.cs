@@ -17,6 +17,9 @@ public sealed class TradePort : Module
     /// <summary>What a planet pays on top: for each stargate on the way, and at the most by the mood of the day.</summary>
     private const float GateBonus = 0.2f, MoodBonus = 0.25f;
 
+    /// <summary>The planets' moods change by the day.</summary>
+    public override void OnNewDay(Player player) => Tell(player);
+
     public recv_get_cargo_info Handle(Player player, send_get_cargo_info request)
     {
         Features.Require(player, FunId.isOpenTrading);
@@ -155,10 +158,10 @@ public sealed class TradePort : Module
         };
     }
 
-    /// <summary>Keeps the count of ships in an open window true.</summary>
+    /// <summary>Keeps an open window true.</summary>
     private void Tell(Player player)
     {
-        if (player.IsOnline)
+        if (player.IsOnline && Features.Has(player, FunId.isOpenTrading))
         {
             player.Push(Handle(player, new send_get_cargo_info()));
         }

@@ -88,7 +88,7 @@ public sealed class Dispatch : Module
             return reply;
         }
 
-        var journey = JourneyFor(request, order.map_area_id, target);
+        var journey = JourneyFor(player, request, order.map_area_id, target);
         var trip = World.Module<Trips>().Plan(player, order, journey);
         var place = target is null ? new(request.x, request.y) : World.Module<Marches>().PlaceOf(target);
         reply.x = (int)place.X;
@@ -121,11 +121,11 @@ public sealed class Dispatch : Module
     internal void TellRallyIsOver(long rally) =>
         World.Push(new recv_team_not_set(), player => joiners.GetValueOrDefault(player.Id) == rally);
 
-    private static Journey JourneyFor(send_team_get_battle_res request, int area, proto_map_info? target)
+    private static Journey JourneyFor(Player player, send_team_get_battle_res request, int area, proto_map_info? target)
     {
         if (target is null)
         {
-            return Journey.To(area, new(request.x, request.y));
+            return Treasures.Aim(player, Journey.To(area, new(request.x, request.y)));
         }
 
         if (request.target_list.Count == 0 || target.sort_id != MapItemSort.Planet)

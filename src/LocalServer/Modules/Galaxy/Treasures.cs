@@ -58,6 +58,10 @@ public sealed class Treasures : Module
         }
     }
 
+    /// <summary>Who asks about a journey names only the point: that of the treasure means the treasure.</summary>
+    internal static Journey Aim(Player player, Journey journey) => player.Get<TreasureState>().Found is { } found
+        && journey with { TreasureId = found.id } is var aimed && LiesAt(player, aimed) ? aimed : journey;
+
     /// <summary>A fleet has arrived. The treasure may have been given up or lifted meanwhile.</summary>
     internal void Lift(Player player, Journey journey)
     {
