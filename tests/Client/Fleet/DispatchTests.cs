@@ -223,6 +223,26 @@ public sealed class DispatchTests : DispatchErrands
     }
 
     [Fact]
+    public void A_team_that_is_too_strong_for_its_division_stays_chosen()
+    {
+        Driver = GameDriver.InPlayground();
+        try
+        {
+            arena_service_config.GetList(tempjson: """[[1,1,1,1,20,9,"Comet"]]""");
+            Common.battleType = BattleType.ArenaSet;
+            Common.battleArenaType = ArenaMode.Champions;
+            Common.battleArenaIntervalId = 1;
+            Driver.OpenWindow<WarWin>();
+            Click($"{War}/autoRigBt", $"{War}/cityWarBox/cityGotoWarBt");
+            Assert.Equal((IncClass.Inter(Say.TeamTooStrongForDivision), true), (Tip, Windows.IsOpen(WinName.WarWin)));
+        }
+        finally
+        {
+            arena_service_config.GetList(isRef: true);
+        }
+    }
+
+    [Fact]
     public void Each_mode_of_the_arena_has_its_own_limits()
     {
         Driver = GameDriver.InGame();

@@ -66,6 +66,7 @@ public sealed partial class WarWin
         : !HasFleet ? Say.ChooseCaptain
         : CaptainsOut > maxWarHeroNum ? Say.TooManyCaptainsOut
         : DispatchRules.NeedsFiveShips(Type) && captains < DispatchRules.Slots ? Say.FiveShips
+        : Type == BattleType.ArenaSet && allBattlePointNum > DispatchRules.MostPower(Type) ? Say.TeamTooStrongForDivision
         : null;
 
     private void LeadToMoreShips()

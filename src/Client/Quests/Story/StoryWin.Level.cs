@@ -22,6 +22,9 @@ public sealed partial class StoryWin
 
     private ItemStoryList? nowItem;
 
+    /// <summary>A battle of the story is under way, be it in another chapter.</summary>
+    private bool isFighting;
+
     private void BindLevelBox()
     {
         warBt.Click = openBattleHeroWin;
@@ -86,6 +89,12 @@ public sealed partial class StoryWin
 
     private void openBattleHeroWin(Node go)
     {
+        if (isFighting)
+        {
+            IncClass.tipTextWin(Say.NotDuringBattle);
+            return;
+        }
+
         enemyBox.Active = false;
         WarWin.Open(new(BattleType.Story) { Subject = nowItem!.dataVo.id });
     }

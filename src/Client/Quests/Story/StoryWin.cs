@@ -93,6 +93,7 @@ public sealed partial class StoryWin : BattleModeWin, IServerWindow
     {
         needBuildLv = chapter.limit_build_lv;
         nowBuildLv = chapter.build_lv;
+        isFighting = chapter.battle_id > 0;
         nowChapterId = chapter.chapter_id;
         userNowChapterId = chapter.now_chapter_id;
         var name = chapter_config.GetObj(nowChapterId).Name;

@@ -152,13 +152,15 @@ public sealed class Campaign : Module, IBattleOwner
     {
         var (state, progress) = (player.Get<CampaignState>(), ProgressOf(player, isElite));
         List<StoryLevel> levels = [.. story_battle_config.OfChapter(chapter).Select(row => new StoryLevel(row, isElite))];
-        var running = IsFighting(state) ? levels.Find(level => level.Tag == state.BattleTag) : null;
+
+        // Clients mark the level where it is fought, and begin no other meanwhile.
+        var running = IsFighting(state) ? state.BattleId : 0;
         return new()
         {
             chapter_id = chapter, now_chapter_id = progress.Chapter, is_receive = chapter <= progress.ChaptersClaimed,
             goods_list = Goals.GoodsOf(chapter_config.GetObj(chapter).GoodsOf(isElite)), limit_build_lv = levels[0].BuildingLevel,
-            build_lv = Buildings.LevelOf(player, BuildSort.Story), battle_id = running is null ? 0 : state.BattleId,
-            battle_tool = running?.Row.Id ?? 0,
+            build_lv = Buildings.LevelOf(player, BuildSort.Story), battle_id = running,
+            battle_tool = running > 0 ? levels.Find(level => level.Tag == state.BattleTag)?.Row.Id ?? 0 : 0,
             level_list = levels.ConvertAll(level => new proto_chapter_info
             {
                 id = level.Row.Id, position = (sbyte)level.Row.Position, limit_lv = level.BuildingLevel, is_open = IsOpen(player, level),
