@@ -63,6 +63,15 @@ public sealed partial class Input(Stage stage)
         }
     }
 
+    /// <summary>What was pressed has been made anew: the press goes on there, and its release counts as a click.</summary>
+    public void GoOn(TouchArea pressed, TouchArea successor)
+    {
+        foreach (var pointer in pointers.Where(pointer => pointer.Area == pressed))
+        {
+            pointer.Area = successor;
+        }
+    }
+
     public void PointerMoved(int id, Vector2 position)
     {
         Position = position;

@@ -15,7 +15,7 @@ public sealed class PieceTests : IDisposable
     public void Dispose() => driver.Dispose();
 
     [Fact]
-    public void A_refilled_list_keeps_its_place_and_its_chosen_item_and_says_when_it_is_empty()
+    public void A_refilled_list_keeps_its_place_its_chosen_item_and_a_press_and_says_when_it_is_empty()
     {
         var view = new Node("view", GameDriver.Main.Node).Add<ScrollView>();
         var grid = new Node("list", view.Node).Add<Grid>();
@@ -40,6 +40,14 @@ public sealed class PieceTests : IDisposable
         Fill(Enumerable.Range(2, 19).Except([12]));
         Assert.Equal(13, shown);
         Assert.DoesNotContain("Nothing here", driver.Texts());
+
+        var pressed = list.Rows.First(row => row != list.Chosen && view.Covers(row.Node.WorldPosition));
+        var (point, item) = (pressed.Node.WorldPosition, pressed.goodsVo._goodsId);
+        driver.PointerDown(point);
+        Fill(Enumerable.Range(3, 18));
+        driver.Frame();
+        driver.PointerUp(point);
+        Assert.Equal(item, shown);
 
         Fill([]);
         Assert.Null(list.Chosen);

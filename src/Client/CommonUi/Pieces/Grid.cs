@@ -55,12 +55,16 @@ public sealed class Grid<TRow> : Component
     /// <summary>Hidden while the list is empty: the box about the chosen row.</summary>
     public Node? Details { get; set; }
 
-    /// <summary>Replaces all rows by new ones. The list keeps its scroll position, and the same item stays chosen.</summary>
+    /// <summary>
+    /// Replaces all rows by new ones. The list keeps its scroll position, the same item stays chosen, and a button that is just being
+    /// pressed stays pressed.
+    /// </summary>
     /// <param name="key">What tells the items apart, usually an id; without it, their place in the list does.</param>
     public void Fill<T>(IEnumerable<T> items, Action<TRow, T> fill, Func<T, object>? key = null)
     {
         var place = Chosen is null ? -1 : rows.IndexOf(Chosen);
         var chosenKey = place < 0 ? null : keys[place];
+        var presses = FindPresses();
         Chosen = null;
         rows.Clear();
         keys.Clear();
@@ -69,6 +73,14 @@ public sealed class Grid<TRow> : Component
         {
             keys.Add(key?.Invoke(item) ?? rows.Count);
             fill(AddRow(), item);
+        }
+
+        foreach (var (pressed, pressedKey, path) in presses)
+        {
+            if (keys.IndexOf(pressedKey) is >= 0 and var row && FindArea(rows[row].Node, path) is { } successor)
+            {
+                Stage.Input.GoOn(pressed, successor);
+            }
         }
 
         grid.Relay();
@@ -124,6 +136,18 @@ public sealed class Grid<TRow> : Component
             row?.Node.Find("chooseImg")?.Active = isChosen;
         }
     }
+
+    private static TouchArea? FindArea(Node row, string path) => (path.Length == 0 ? row : row.Find(path))?.Get<TouchArea>();
+
+    /// <summary>What is pressed in the rows, by the item's key and the path within its row.</summary>
+    private List<(TouchArea Area, object Key, string Path)> FindPresses() =>
+    [
+        .. from pointer in Stage.Input.Pointers
+           let area = pointer.Area
+           let row = rows.FindIndex(row => area?.Node.GetAbove<TRow>() == row)
+           where row >= 0
+           select (area, keys[row], area.Node.ToString()[rows[row].Node.ToString().Length..].TrimStart('/')),
+    ];
 
     private TRow AddRow()
     {

@@ -118,11 +118,11 @@ public sealed class TaskWin : BaseUI, IServerWindow
         var shown = InOrder(tasks.Where(task => task.task_type_id == taskType));
         if (taskType == TaskType.Achieve)
         {
-            achieveTaskList.Fill(shown.Where(task => !task.is_receive), (row, task) => row.initData(task, Dismiss));
+            achieveTaskList.Fill(shown.Where(task => !task.is_receive), (row, task) => row.initData(task, Dismiss), task => task.task_id);
             return;
         }
 
-        dailyTaskList.Fill(shown.Index(), (row, entry) => row.initData(entry.Item, entry.Index + 1));
+        dailyTaskList.Fill(shown.Index(), (row, entry) => row.initData(entry.Item, entry.Index + 1), entry => entry.Item.task_id);
         var allActiveNum = shown.Where(task => task.is_receive).Sum(task => task.active_num);
         activeNum.CountTo(allActiveNum);
         dailyPro.RunTo(Ratio.Of(Math.Min(allActiveNum, FullBar), FullBar), BarSeconds);
