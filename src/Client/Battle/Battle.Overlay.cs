@@ -1,3 +1,4 @@
+using System.Numerics;
 using SkiaSharp;
 using Voidrim.Engine;
 using Voidrim.Engine.Skin;
@@ -167,16 +168,22 @@ public sealed partial class Battle : IChatPreview
 
     private BattleSide SideOf(bool isFriend) => isFriend == areFriendsLeft ? leftSide : rightSide;
 
-    /// <summary>Each side's plate stands over its ships: who defends sees his own on the right.</summary>
+    /// <summary>
+    /// Each side's plate stands over its ships: who defends sees his own on the right. Where they fight one above the other, the player's
+    /// stands on the left, also for whoever comes back when all have moved a little.
+    /// </summary>
     private void PlaceSides(List<proto_battle_army_info> armies)
     {
-        areFriendsLeft = MiddleOf(isFriend: true) <= MiddleOf(isFriend: false);
+        var way = MiddleOf(isFriend: false) - MiddleOf(isFriend: true);
+        areFriendsLeft = way.X >= 0 || MathF.Abs(way.Y) > 2 * MathF.Abs(way.X);
         leftSide.Dress(areFriendsLeft);
         rightSide.Dress(!areFriendsLeft);
 
-        double MiddleOf(bool isFriend) =>
-            armies.Where(army => army.is_hero && army.camps == FriendCamps == isFriend).Select(army => (double)army.x).DefaultIfEmpty()
-                .Average();
+        Vector2 MiddleOf(bool isFriend)
+        {
+            var ships = armies.FindAll(army => army.is_hero && army.camps == FriendCamps == isFriend);
+            return ships.Aggregate(Vector2.Zero, (sum, army) => sum + new Vector2(army.x, army.y)) / Math.Max(1, ships.Count);
+        }
     }
 
     private void StepOverlay()

@@ -111,6 +111,7 @@ internal static class Routes
         [11708] = [nameof(CivilizationTravelWin), nameof(CivilizationMapWin)],
         [11906] = [nameof(FirstPayWin)],
         [11907] = [nameof(FirstPayWin)],
+        [12213] = [nameof(LeagueWin), nameof(ManorWin), nameof(StargateWin)],
         [12214] = [nameof(LeagueWin), nameof(CodeNameWin)],
         [12209] = [nameof(RenameLeagueWin), nameof(LeagueWin)],
         [12236] = [nameof(RenameLeagueWin)],

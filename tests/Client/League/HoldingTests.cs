@@ -233,6 +233,10 @@ public sealed class HoldingTests : MapErrands
 
         Click(Manor + Admin + "setLordBt");
         Assert.False(Driver.Get(Manor + "setLordBox/infoBox/cancelBt").Active);
+        int Honour() => Driver.Get(Manor + "setLordBox").AllBelow<ItemSetLordBoxMemberList>().Single().dataVo.week_honor;
+        var honour = Honour();
+        Net.send(new send_guild_donate());
+        Driver.WaitUntil(() => Honour() == honour + LeagueDonations.Honour, "the honour for a donation", 2);
         var later = Common.userVo.system_time + 610;
         SkipUntil(me => me.World.Clock.Now >= later, "the lord's first minutes to pass");
         Common.userVo.system_time = later;

@@ -123,6 +123,55 @@ public sealed class OldSaveTests : IDisposable
             Assert.All(saved["States"]!.AsObject().Where(state => state.Key != "info"), state => SavedStates.Get(owner, state.Key));
     }
 
+    /// <summary>The game ends while the attack waits for help, and once more in its battle.</summary>
+    [Theory]
+    [InlineData("version-1")]
+    [InlineData("version-2")]
+    public void An_old_save_goes_through_a_battle_for_a_league_s_base(string save)
+    {
+        const int Outer = 11;
+        SavedStates.Unpack(save, folder);
+        var time = GameDriver.Noon + Calendar.Day;
+        InWorld(me =>
+        {
+            var (world, leagues) = (me.World, me.World.Module<Leagues>());
+            world.Module<Buildings>().Fill(me, 9);
+            if (leagues.Of(me) is not null)
+            {
+                leagues.Leave(me);
+            }
+
+            leagues.Found(me, new() { Name = "Old Hands", CodeName = "OLD", Icon = 1 });
+            world.Module<LeagueBases>().Handle(me, new Protocol.send_open_guild_battle_fort());
+        });
+        time += LeagueBases.SecondsToBegin;
+        InWorld(me => me.World.Module<LeagueBases>().Handle(me, new Protocol.send_atk_guild_battle_fort
+        {
+            atk_info = new() { one2 = Outer, formation_id = 1, hero_id_list = Fleets.Strongest(me, me.Get<Hangar>().IsReady).Captains },
+        }));
+        time += FortWars.SecondsToReinforce + 1;
+        InWorld(me => Assert.True(FortOf(me).BattleId > 0));
+        time += 2 * Calendar.Minute;
+        InWorld(me =>
+        {
+            Assert.Equal(0, FortOf(me).BattleId);
+            Assert.DoesNotContain(me.Get<Hangar>().Fleets, fleet => fleet.State == ArmyState.LeagueBaseBattle);
+        });
+        time += LeagueBases.Hours.Lasts;
+        InWorld(me => Assert.Contains(
+            me.World.Module<Mails>().Handle(me, new Protocol.send_get_mail_list()).mail_list,
+            mail => mail.mail_id == (int)MailKind.Reward && mail.goods_list.Exists(goods => goods.goods_sort_id == GoodsSort.LeagueHonor)));
+
+        void InWorld(Action<Player> deed)
+        {
+            using var driver = Play(time);
+            driver.Server.Do(world => deed(world.Find(Common.userId)!));
+        }
+
+        static Fort FortOf(Player me) => me.World.Module<FortWars>().Latest(me.World.Module<Leagues>().Of(me)!.Id)!.Forts
+            .Find(fort => fort.Number == Outer)!;
+    }
+
     private static int CoreLevel(Player player) =>
         player.World.Module<Buildings>()
             .Handle(player, new Protocol.send_get_build_list()).build_list.Single(building => building.build_id == BuildId.Core).lv;

@@ -43,6 +43,16 @@ public sealed class FriendTests : SocialErrand
         OnServer((world, _) => world.Module<Leagues>().Join(world.Find(other.Info.user_id)!, world.Module<Leagues>().All[0]));
         Driver.WaitUntil(
             () => ContactRows[0].Get<ItemSocialWinPlayerList>()!.dataVo.short_guild_info.guild_id > 0, "the friend's new league");
+        OnServer((world, _) =>
+        {
+            var league = world.Module<Leagues>().All[0];
+            var head = world.Find(league.Members.Find(member => member.Post == LeaguePost.Head)!.Id)!;
+            head.Give(GoodsSort.Item, GoodsIdEum.ChangeLeagueName, 1);
+            world.Module<LeagueCharters>().Handle(
+                head, new send_update_guild_name { guild_name = "Renamed", guild_nickname = league.CodeName, icon_id = league.Icon });
+        });
+        Driver.WaitUntil(
+            () => ContactRows[0].Get<ItemSocialWinPlayerList>()!.dataVo.short_guild_info.guild_name == "Renamed", "its new name");
 
         Click($"{Contacts}/chatInfoBox/deleteInfoBt");
         Assert.Empty(ContactRows);

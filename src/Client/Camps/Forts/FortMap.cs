@@ -12,7 +12,7 @@ public sealed class FortMap : Component, IDragTarget, IWheelTarget
 
     private const float SkySpeed = 0.25f, LaneGap = 34;
 
-    private static readonly Vector2 RingDistance = new(190, 94), Reach = new(600, 300);
+    private static readonly Vector2 RingDistance = new(190, 100), Reach = new(600, 300);
 
     private readonly Dictionary<(int, int), Sprite> lineList = [];
     private readonly Zooming zooming = new();

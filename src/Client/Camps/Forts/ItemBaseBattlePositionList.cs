@@ -65,6 +65,7 @@ public sealed class ItemBaseBattlePositionList : Component
         bt.Node.Scale = new(MiddleSize);
         startTipImg.Node.Position = new(66, -12);
         battleTime.Node.Position = new(86, -12);
+        tagImg.Node.Y = leagueNameLab.Node.Y = -38;
     }
 
     /// <param name="picture">Without the ending that tells the holder.</param>

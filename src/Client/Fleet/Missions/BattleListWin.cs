@@ -189,10 +189,10 @@ public sealed class BattleListWin : WindowBase, IServerWindow, IRefreshable
         ShowMissions(all.Where(mission => mission.mission_type != 0 || !changes.Contains(mission)));
     }
 
-    /// <summary>Camps build nothing where a league of players holds the planet.</summary>
+    /// <summary>Where a league holds the planet and no camp has built, that is said to be why.</summary>
     private void ShowFortresses(List<proto_world_camp_fort_info> fortresses)
     {
-        var holder = Common.mapDataVo?.map_list
+        var holder = fortresses.Count > 0 ? null : Common.mapDataVo?.map_list
             .Find(thing => thing.sort_id == MapItemSort.Planet && thing.short_guild_info.guild_id >= Common.NpcLeagueId)?.short_guild_info;
         stopTipsLab.Node.Active = holder is not null;
         fortressListGridBox.Active = holder is null;

@@ -62,6 +62,14 @@ public abstract partial class HoldingWin : BaseUI, IServerWindow, IRefreshable
                 nowMyLeagueMoney = reply.league_money;
                 Show();
                 break;
+            case recv_ref_guild_member_list:
+                // The choice of a lord shows this week's honour, and who is free.
+                if (View.setLordBox.Node.Active)
+                {
+                    Net.send(MemberListRequest);
+                }
+
+                break;
             case { } message when nowVo is not null && Take(message):
                 break;
             case var other:

@@ -62,7 +62,13 @@ public sealed class ItemLeagueWinMemberList : Component
 
     protected override void OnCreate()
     {
-        jobSetBt.Click = _ => LeagueWin.Instance?.showJobSetBox(this);
+        jobSetBt.Click = _ =>
+        {
+            if (LeagueWin.MayDecideOver(dataVo.post))
+            {
+                LeagueWin.Instance?.showJobSetBox(this);
+            }
+        };
         chatBt.Click = _ => Write();
         lookBt.Click = _ => Net.send(new send_get_user_city_info { user_id = dataVo.user_id });
         leaveBt.Click = _ => (IsOwn ? AskToLeave : (Action)AskToExpel)();
@@ -97,6 +103,11 @@ public sealed class ItemLeagueWinMemberList : Component
     private void AskToExpel()
     {
         var member = dataVo;
+        if (!LeagueWin.MayDecideOver(member.post))
+        {
+            return;
+        }
+
         if (member.map_area_id > 0)
         {
             IncClass.confirmWin(IncClass.Inter(Say.RecallPlanetLordFirst, Title), "@Go", _ =>

@@ -66,6 +66,18 @@ public sealed partial class LeagueWin
         }
     }
 
+    /// <summary>Nobody has a say over an equal or a higher post, and should hear so before a question.</summary>
+    internal static bool MayDecideOver(int post)
+    {
+        var isBelow = guild_post_config.GetObj(post).Order < guild_post_config.GetObj(Common.userVo.guild_post).Order;
+        if (!isBelow)
+        {
+            IncClass.tipTextWin(Say.PostNotBelowYours);
+        }
+
+        return isBelow;
+    }
+
     private static void resignationBack(recv_quit_planet_head reply)
     {
         if (IncClass.getBackResult(reply.result))
@@ -181,7 +193,7 @@ public sealed partial class LeagueWin
         {
             IncClass.confirmWin(IncClass.Inter(Say.AskHandOverLead), Deed.Loss("@Hand over"), _ => Send(PostChange.HandOver));
         }
-        else
+        else if (MayDecideOver(post.Id))
         {
             IncClass.confirmWin(
                 IncClass.Inter(Say.AskAppoint, MarkedText.Escape(jobNameLab.Text), post.Name), "@Appoint", _ => Send(PostChange.Give));

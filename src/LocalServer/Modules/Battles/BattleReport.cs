@@ -64,7 +64,7 @@ internal static class BattleReport
             rig_list = ships.ConvertAll(CardOf),
             harm_list = ships.ConvertAll(ship => new proto_report_rig_info
             {
-                rig_id = ship.Ship.Stats.RigId, rig_rank = ship.Ship.Rank, power = ship.Ship.Stats.Power, hit_num = ship.Kills.Count,
+                rig_id = ship.Ship.Stats.RigId, rig_rank = ship.Ship.Rank, power = FieldPower.Of(ship.Ship), hit_num = ship.Kills.Count,
                 atk_harm = ship.Dealt, def_harm = ship.Taken, atk_rate = 100 * ship.Dealt / dealt,
             }),
             hit_list =
@@ -83,7 +83,7 @@ internal static class BattleReport
 
     private static proto_rig_info CardOf(ShipOutcome tally) => new()
     {
-        rig_id = tally.Ship.Stats.RigId, rig_rank = (sbyte)tally.Ship.Rank, power = tally.Ship.Stats.Power, now_hp = tally.Hull,
+        rig_id = tally.Ship.Stats.RigId, rig_rank = (sbyte)tally.Ship.Rank, power = FieldPower.Of(tally.Ship), now_hp = tally.Hull,
         is_kill = tally.Hull == 0, base_info = new() { pick_num = tally.Ship.Stats.Cargo },
         hero_info = hero_config.Find(tally.Ship.HeroId) is { } hero
             ? new() { hero_id = hero.Id, hero_pic = hero.Pic, hero_rank = (short)hero.Rank } : null,

@@ -149,9 +149,15 @@ public sealed class Wanted : Module
         {
             if (owner.Info.wanted_num < OutlawPoints)
             {
-                attacker.Give(GoodsSort.Wanted, 0, PointsPerAttack);
+                Blame(attacker);
             }
         }
+    }
+
+    internal static void Blame(Player attacker)
+    {
+        attacker.Give(GoodsSort.Wanted, 0, PointsPerAttack);
+        attacker.Tell(Say.WantedForAttack, $"{PointsPerAttack}");
     }
 
     /// <summary>A city has fallen: the camps pay those whom they have set on its owner.</summary>

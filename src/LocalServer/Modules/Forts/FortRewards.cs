@@ -48,9 +48,12 @@ internal static class FortRewards
     public static void PayOut(World world, FortWar war)
     {
         var leagues = world.Module<Leagues>();
-        foreach (var league in leagues.All.Where(league => !war.IsLeagueBase || league.Id == war.LeagueId))
+        foreach (var league in leagues.All.Where(league => war.IsLeagueBase ? league.Id == war.LeagueId : war.RentOf(league.Id) > 0))
         {
-            league.AddMoney(war.RentOf(league.Id));
+            var rent = war.RentOf(league.Id);
+            league.AddMoney(rent);
+            world.Module<LeagueLog>()
+                .Note(league, Say.RecordFortsHeld, war.NameKey, $"{war.Forts.Count(fort => fort.Holder == league.Id)}", $"{rent}");
         }
 
         foreach (var (place, (player, earned)) in Standings(world, war).Index())

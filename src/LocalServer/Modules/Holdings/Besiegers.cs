@@ -44,18 +44,21 @@ public sealed class Besiegers : Module
         }
     }
 
-    /// <summary>Lets the league's nearest commander call a rally.</summary>
+    /// <summary>Lets one of the league's commanders call a rally: the nearest whose post it is, or else the nearest of all.</summary>
     /// <param name="mostPower">Commanders do not come with more than this together.</param>
     /// <returns>False if none of them can.</returns>
     public bool Attack(League league, HoldingState state, double mostPower = double.MaxValue) => state.Areas.Any(area =>
     {
         var target = TargetOf(state, area);
-        return World.Module<Rallies>().LetNearestCommander(league, area, commander =>
-        {
-            Rallies.CheckPower(commander, 0, mostPower);
-            World.Module<Sieges>().Send(commander, Rallies.OrderOf(commander, target.id), target);
-            World.Module<Rallies>().Against(state)!.MostPower = mostPower;
-        });
+        var right = state.IsGate ? LeaguePower.Stargate_Gather : LeaguePower.Manor_Gather;
+        return World.Module<Rallies>().Volunteers(league, area)
+            .OrderByDescending(commander => guild_post_config.GetObj(commander.Info.guild_post).Allows(right))
+            .Any(commander => World.Try(() =>
+            {
+                Rallies.CheckPower(commander, 0, mostPower);
+                World.Module<Sieges>().Send(commander, Rallies.OrderOf(commander, target.id), target);
+                World.Module<Rallies>().Against(state)!.MostPower = mostPower;
+            }));
     });
 
     private void Look()

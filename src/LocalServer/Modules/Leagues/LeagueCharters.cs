@@ -47,7 +47,7 @@ public sealed class LeagueCharters : Module
         league.Name = wanted.Name;
         league.CodeName = wanted.Code;
         league.Icon = wanted.Icon;
-        Leagues.Changed(league);
+        ShowName(league);
         return new();
     }
 
@@ -62,8 +62,14 @@ public sealed class LeagueCharters : Module
 
         CheckCode(league, request.nickname);
         league.CodeName = request.nickname;
-        Leagues.Changed(league);
+        ShowName(league);
         return new();
+    }
+
+    private void ShowName(League league)
+    {
+        Leagues.Changed(league);
+        World.Module<Friends>().ShowToContacts([.. league.Members.Select(member => member.Id)]);
     }
 
     private static void RefuseIf(bool isWrong, int reason)

@@ -5,7 +5,7 @@ namespace Voidrim.LocalServer;
 
 /// <summary>
 /// The commanders in a player's league: they donate, claim wages and write on the board; with a post they answer applications, and as its
-/// head they give posts and buy effects.
+/// head they give posts, and have a minister buy effects.
 /// </summary>
 public sealed class Fellows : Module
 {
@@ -76,7 +76,10 @@ public sealed class Fellows : Module
         }
     }
 
-    /// <summary>A commander who leads the league buys the cheapest effect when the treasury is nearly full.</summary>
+    /// <summary>
+    /// Where a commander leads the league, the cheapest effect is bought when the treasury is nearly full. The head leaves that to a
+    /// minister.
+    /// </summary>
     private void Spend(League league)
     {
         var (head, shop) = (World.Find(league.Head.Id)!, World.Module<LeagueShop>());
@@ -85,7 +88,8 @@ public sealed class Fellows : Module
                 .Where(offer => offer is { price_goods_sort: GoodsSort.LeagueGameMoney, num: > 0 })
                 .MinBy(offer => offer.price) is { } effect)
         {
-            World.Try(() => shop.Handle(head, new send_guild_buy_shop { id = effect.id, num = 1 }));
+            var buyer = OfficersWith(league, LeaguePower.Shop_Buff).FirstOrDefault(officer => officer != head) ?? head;
+            World.Try(() => shop.Handle(buyer, new send_guild_buy_shop { id = effect.id, num = 1 }));
         }
     }
 
@@ -105,8 +109,7 @@ public sealed class Fellows : Module
     private void AnswerApplicants(League league)
     {
         if (league.Applicants.Count > 0 && !World.Find(league.Head.Id)!.IsCommander
-            && Leagues.MembersOf(league).FirstOrDefault(member =>
-                member.IsCommander && guild_post_config.GetObj(member.Info.guild_post).Allows(LeaguePower.IsExE_App)) is { } officer)
+            && OfficersWith(league, LeaguePower.IsExE_App).FirstOrDefault() is { } officer)
         {
             var answer = new send_update_user_guild_app { user_guild_appid = league.Applicants[0], isok = true };
             World.Try(() => World.Module<LeagueMembers>().Handle(officer, answer));
@@ -140,6 +143,9 @@ public sealed class Fellows : Module
             World.Try(() => Board.Handle(fellow, new send_discuss_user_info { id = topic.First.Id, info = phrase.En }));
         }
     }
+
+    private IEnumerable<Player> OfficersWith(League league, int right) => Leagues.MembersOf(league)
+        .Where(member => member.IsCommander && guild_post_config.GetObj(member.Info.guild_post).Allows(right));
 
     private Player? Anybody(League league) =>
         Leagues.MembersOf(league).Where(member => member.IsCommander).ToList() is { Count: > 0 } fellows

@@ -26,9 +26,9 @@ public sealed class Friends : Module
     }
 
     /// <summary>A player's league stands beside the name in the lists of friends and talks.</summary>
-    public override void OnJoin(Player player, League league) => ShowToContacts(player);
+    public override void OnJoin(Player player, League league) => ShowToContacts([player.Id]);
 
-    public override void OnLeave(Player player, League league) => ShowToContacts(player);
+    public override void OnLeave(Player player, League league) => ShowToContacts([player.Id]);
 
     public recv_get_friend_list Handle(Player player, send_get_friend_list request) => new()
     {
@@ -183,10 +183,11 @@ public sealed class Friends : Module
     internal static void PushLists(Player player) =>
         player.Push(new recv_ref_friend_back { friend_id_list = player.Info.friend_id_list, back_id_list = player.Info.back_id_list });
 
-    private void ShowToContacts(Player player)
+    /// <summary>Call it when what the lists show of these players has changed.</summary>
+    internal void ShowToContacts(IReadOnlyCollection<long> changed)
     {
-        foreach (var other in World.Online.Where(other =>
-            other.Info.friend_id_list.Contains(player.Id) || other.Get<Conversations>().With.ContainsKey(player.Id)))
+        foreach (var other in World.Online.Where(other => changed.Any(id => other.Info.friend_id_list.Contains(id)
+            || other.Info.back_id_list.Contains(id) || other.Get<Conversations>().With.ContainsKey(id))))
         {
             PushLists(other);
         }
