@@ -20,7 +20,7 @@ public sealed partial class Map
     public void removeObject(long id, short sort)
     {
         waiting.RemoveAll(record => KeyOf(record.id, record.sort_id) == KeyOf(id, sort));
-        selectMapItem(id, sort)?.destroy();
+        selectMapItem(id, sort)?.Leave();
     }
 
     /// <summary>The player's standing with a camp has changed, and with it whose side its objects are on.</summary>

@@ -210,6 +210,44 @@ public sealed class StarMapTests : IDisposable
     }
 
     [Fact]
+    public void Once_a_thing_has_been_looked_up_the_next_click_on_open_space_counts()
+    {
+        Click(Nearest(MapItemSort.NPC, Map.myCity!).Node.Position);
+        driver.Run(0.5);
+        driver.Click("Main/Map/mainLayer/mapItemActBox/lookArmyBt");
+        driver.Run(0.5);
+        Windows.Close(WinName.NpcInfoWin);
+        driver.Run(0.5);
+
+        Click(FreePoint());
+
+        Assert.True(driver.Get("Main/Map/mainLayer/mapItemActBox/moveBt").IsShown);
+    }
+
+    [Fact]
+    public void A_fleet_that_goes_through_a_gate_of_its_league_leaves_a_flash()
+    {
+        var gate = Map.selectMapItem(Common.nowAreaGateVos[0].id, MapItemSort.StarGate)!;
+        proto_map_info fleet = new()
+        {
+            id = 900_001, sort_id = MapItemSort.ArmyTeam, state = ArmyState.Move, map_area_id = Common.mapAreaId,
+            x = gate.dataVo.x + 90, y = gate.dataVo.y, short_guild_info = gate.dataVo.short_guild_info,
+            team_info = new()
+            {
+                tid = gate._id, tsort_id = (sbyte)MapItemSort.StarGate, speed = 90, tx = gate.dataVo.x, ty = gate.dataVo.y,
+                begin_time = Common.userVo.system_time, end_time = Common.userVo.system_time + 1,
+            },
+        };
+        Map.showObjects(new() { map_list = [fleet] });
+        driver.Run(0.5);
+        Assert.Null(gate.Node.Find("Eff_Send1"));
+
+        Map.removeObject(fleet.id, fleet.sort_id);
+
+        Assert.NotNull(gate.Node.Find("Eff_Send1"));
+    }
+
+    [Fact]
     public void The_wheel_zooms_within_its_bounds_and_names_are_read_from_near()
     {
         var name = Map.myCity!.Node.Find("mapItemLvBg/mapItemName")!;

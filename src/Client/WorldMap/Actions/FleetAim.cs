@@ -16,6 +16,7 @@ internal sealed class FleetAim : IDragTarget
     private readonly Node mine;
     private readonly Node place;
     private Node? mark;
+    private MapItem? snapped;
     private Vector2 point;
 
     /// <summary>Where the finger is on the screen, once it has been told.</summary>
@@ -76,7 +77,7 @@ internal sealed class FleetAim : IDragTarget
         }
 
         Cancel();
-        var target = Common.allMapItemVos.Find(
+        var target = snapped is { Alive: true } ? snapped : Common.allMapItemVos.Find(
             item => item.IsShown && item._sortId != MapItemSort.Sun && Vector2.Distance(item.Node.Position, point) <= DropReach);
         if (target is not null && !IsAllowed(target))
         {
@@ -137,6 +138,7 @@ internal sealed class FleetAim : IDragTarget
         }
 
         SysWin.Instance?.showMoveTips(IncClass.Inter(tip));
+        snapped = target;
         place.Active = target is null;
         place.Position = point;
         if (target is null)

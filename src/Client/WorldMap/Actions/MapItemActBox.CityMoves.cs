@@ -40,6 +40,11 @@ public sealed partial class MapItemActBox
             {
                 return;
             }
+            else if (Common.userVo.particle < _moveCityNeedParticle)
+            {
+                IncClass.tipTextWin(Say.NotEnoughParticles);
+                return;
+            }
             else if (IncClass.MayMoveCity(Common.mapAreaId))
             {
                 AskToMove(() => Map.Instance?.moveToCity());

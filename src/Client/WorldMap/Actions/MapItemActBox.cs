@@ -102,13 +102,15 @@ public sealed partial class MapItemActBox : Component
     /// <summary>Adds what the buttons cover of the screen, y down.</summary>
     internal void AddCovered(List<SKRect> taken)
     {
+        const float WordBelow = 22;
         if (Node.Active)
         {
             foreach (var button in buildButtonVos)
             {
                 if (button.Node.Active)
                 {
-                    taken.Add(button.Node.BoxOnScreen());
+                    var box = button.Node.BoxOnScreen();
+                    taken.Add(box with { Bottom = box.Bottom + WordBelow });
                 }
             }
         }

@@ -187,16 +187,22 @@ public sealed partial class MapItem
         destroyClearData();
     }
 
-    /// <summary>Takes a fleet off the map for good, with a flash if it goes through a gate of its league.</summary>
-    private void destroyClearData()
+    /// <summary>The server takes it off the map. A fleet that goes through a gate of its league leaves a flash there.</summary>
+    internal void Leave()
     {
-        if (dataVo.team_info is { tsort_id: (sbyte)MapItemSort.ManorPortal or (sbyte)MapItemSort.StarGate } team
+        if (dataVo.team_info is { tsort_id: (sbyte)MapItemSort.ManorPortal or (sbyte)MapItemSort.StarGate } team && _moveNeedTime <= 1
             && Map.Instance?.selectMapItem(team.tid, team.tsort_id) is { IsShown: true } gate && gate.LeagueId == LeagueId)
         {
             gate.ShowArrival();
         }
 
         destroy();
+    }
+
+    /// <summary>Takes a fleet off the map for good.</summary>
+    private void destroyClearData()
+    {
+        Leave();
         if (_sortId == MapItemSort.ArmyTeam && Common.mapDataVo is { } area)
         {
             (_id < 0 ? area.task_map_list : area.map_list).RemoveAll(record => record.id == _id && record.sort_id == _sortId);

@@ -150,7 +150,8 @@ public sealed partial class Marches
         }
         else if (journey.Road is [var next, ..])
         {
-            Fly(thing, Roads.GateIn(thing.map_area_id, next), null, state);
+            var gate = planet_line_config.Between(thing.map_area_id, next)!.Id;
+            Fly(thing, Roads.GateIn(thing.map_area_id, next), Systems.Find(thing.map_area_id, gate, MapItemSort.StarGate), state);
         }
         else
         {
