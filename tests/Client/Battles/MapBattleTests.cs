@@ -223,6 +223,25 @@ public sealed class MapBattleTests : MapBattleErrand
     }
 
     [Fact]
+    public async Task A_hunter_flies_to_where_it_will_meet_its_quarry()
+    {
+        await Enter();
+        var quarry = Place(Lookout);
+        Do(() =>
+        {
+            var now = World.Clock.Now;
+            quarry.sort_id = MapItemSort.ArmyTeam;
+            return quarry.team_info = new() { begin_time = now, end_time = now + 100, tx = quarry.x + 3000, ty = quarry.y };
+        });
+
+        Do(() => Orders.Handle(Me, new send_team_atk_head_off { atk_info = Order(Guard, quarry.id) }));
+
+        var way = Guard.team_info!;
+        var meeting = quarry.x + (30 * (way.end_time - quarry.team_info!.begin_time));
+        Assert.InRange(meeting - way.tx, 150, 250);
+    }
+
+    [Fact]
     public async Task A_likeness_fights_without_gain_or_harm_to_its_owner()
     {
         await Enter();

@@ -193,7 +193,7 @@ public sealed class TargetWindowTests : MapErrands
         });
         Driver.WaitUntil(() => Seen(guard)?._isWalk == true, "the fleet to set out");
         var apart = float.MaxValue;
-        for (var second = 0; OnServer(_ => guard.battle_id) == 0; second++)
+        for (var second = 0; OnServer(_ => guard.battle_id) == 0 && Map.Instance is not null; second++)
         {
             var now = Vector2.Distance(Seen(guard)!.Node.Position, Seen(band)!.Node.Position);
             Assert.True(now < apart);

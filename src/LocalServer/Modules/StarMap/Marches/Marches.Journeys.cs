@@ -62,7 +62,7 @@ public sealed partial class Marches
         }
 
         var target = TargetOf(journey);
-        Add(EndOf(journey, target, place), target);
+        Add(EndOf(journey, target, place, speed), target);
         journey.Onward.ForEach(point => Add(new(point.x, point.y), null));
         return (distance, seconds);
 
@@ -104,8 +104,11 @@ public sealed partial class Marches
     private static int SecondsFor(float distance, float speed, proto_map_info? target) =>
         Math.Max(target is null ? 1 : LeastSecondsToTarget, (int)MathF.Ceiling(distance / speed));
 
-    /// <summary>A fleet that comes to fight stops short of its target, where it will stand during the battle.</summary>
-    private Vector2 EndOf(Journey journey, proto_map_info? target, Vector2 start)
+    /// <summary>
+    /// A fleet that comes to fight stops short of its target, where it will stand during the battle. It flies to where it will meet one
+    /// that is on its way.
+    /// </summary>
+    private Vector2 EndOf(Journey journey, proto_map_info? target, Vector2 start, float speed)
     {
         if (target is null)
         {
@@ -113,6 +116,11 @@ public sealed partial class Marches
         }
 
         var end = PlaceOf(target);
+        for (var guess = 0; guess < 8; guess++)
+        {
+            end = PlaceAt(Clock.Time + (Math.Max(0, Vector2.Distance(start, end) - MapBattles.StandOff) / speed), target);
+        }
+
         var isPeaceful = MapItemSort.IsField(target.sort_id) ? !journey.IsForBattle
             : target is { sort_id: MapItemSort.Box or MapItemSort.SmallPlanet, battle_id: 0 };
         return isPeaceful
@@ -156,7 +164,8 @@ public sealed partial class Marches
         else
         {
             var chases = target?.sort_id == MapItemSort.ArmyTeam;
-            Fly(thing, EndOf(journey, target, PlaceOf(thing)), target, chases ? ArmyState.AtkArmyTeam : state);
+            var speed = SpeedOf(World.Find(thing.user_id)!, FleetOf(thing)!, journey);
+            Fly(thing, EndOf(journey, target, PlaceOf(thing), speed), target, chases ? ArmyState.AtkArmyTeam : state);
         }
     }
 
