@@ -17,7 +17,8 @@ public sealed class FreshnessTests
     /// </summary>
     private static readonly string Chosen = Environment.GetEnvironmentVariable("SCENES")
         ?? "LeagueHub-Hall,LeagueHub-Wages,LeagueLife-Gifts,Holdings-Planet,Works-Repair,Works-Defence,Works-Shop,Shop-VipExperience,"
-        + "Arena-Log,Camp-Wanted,Camp-HuntEvent,Camp-Fortresses,Expedition-Underway,Quests-Daily,Targets-Rally,Development-Trade";
+        + "Arena-Log,Camp-Wanted,Camp-HuntEvent,Camp-FortressEvent,Camp-Fortresses,Expedition-Underway,Quests-Daily,Targets-Rally,"
+        + "Development-Trade";
 
     [Fact]
     public void When_the_day_ends_open_windows_hear_of_it()

@@ -40,6 +40,8 @@ public abstract class EventWindow : TargetWindow, IServerWindow
         }
     }
 
+    public void Ask() => Net.send(new send_get_map_event_info { map_id = Target.id });
+
     protected abstract void ShowTask(proto_task_info task, task_config taskConfigVo, task_sort_config taskSortConfigVo);
 
     protected override void OnCreate()
@@ -54,7 +56,7 @@ public abstract class EventWindow : TargetWindow, IServerWindow
         campIconImg.PictureName = $"CampLogo{Target.world_camp_id}";
         eventPositionLab.Text = $"[u]{CampTexts.CellOf(Target.x, Target.y)}[/u]";
         ShowUnderWay(Target.atk_user_list.Contains(Common.userId) && Target.state != ArmyState.Back);
-        Net.send(new send_get_map_event_info { map_id = Target.id });
+        Ask();
     }
 
     private void ShowUnderWay(bool isUnderWay)

@@ -90,6 +90,15 @@ public sealed class ManorArmyWin : BaseUI
         });
     }
 
+    /// <summary>Somebody has joined one, or it is over.</summary>
+    public void RefreshRallies()
+    {
+        if (supportBox.Active)
+        {
+            AskForRallies();
+        }
+    }
+
     /// <summary>Closes all that would hide the map.</summary>
     internal static void LeaveForMap() =>
         Windows.Close(WinName.ManorArmyWin, WinName.ManorWin, WinName.LeagueWin, WinName.CivilizationMapWin);

@@ -102,8 +102,14 @@ public sealed partial class Main
 
         if (message.map_area_id == Common.mapAreaId && message.world_camp_id >= 0)
         {
+            var isNews = area.t_world_camp_id != message.t_world_camp_id;
             area.world_camp_id = message.world_camp_id;
             area.t_world_camp_id = message.t_world_camp_id;
+            if (isNews)
+            {
+                // Whoever helps a fortress at war falls in its enemy's esteem.
+                FortressEventWin.Instance?.Ask();
+            }
         }
 
         Merge(area.map_list, message.map_list);

@@ -175,6 +175,7 @@ public sealed partial class Main
                 break;
             case "battle_over":
                 Windows.Refresh(WinName.BattleListWin);
+                ManorArmyWin.Instance?.RefreshRallies();
                 break;
         }
     }

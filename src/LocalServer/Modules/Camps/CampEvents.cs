@@ -59,11 +59,18 @@ public sealed class CampEvents : Module
         if (work is not null)
         {
             record.loss_goods_list = Drop.Sum(work.Cost);
-            record.reward_world_camp_info = new() { camp_hp = work.Hull, camp_exp = work.Exp, camp_army_time = work.ArmySeconds };
         }
-        else if (World.Module<Fortresses>().CampIn(thing.map_area_id) == thing.world_camp_id)
+
+        if (World.Module<Fortresses>().GainsBy(thing))
         {
-            record.goods_list.Add(new() { goods_sort_id = GoodsSort.FortressBuild, num = HullFor(thing) });
+            if (work is not null)
+            {
+                record.reward_world_camp_info = new() { camp_hp = work.Hull, camp_exp = work.Exp, camp_army_time = work.ArmySeconds };
+            }
+            else
+            {
+                record.goods_list.Add(new() { goods_sort_id = GoodsSort.FortressBuild, num = HullFor(thing) });
+            }
         }
 
         if (QuarryOf(thing) is { Info: var info } quarry)
@@ -200,7 +207,7 @@ public sealed class CampEvents : Module
         player.Give(GoodsSort.Fame, thing.world_camp_id, fame);
         player.Tell(Say.CampThanksYou, $"{fame}");
         player.Did(TaskSort.ClaimTask, TaskType.Event);
-        if (thing.sort_id == MapItemSort.Event && World.Module<Fortresses>().CampIn(thing.map_area_id) == thing.world_camp_id)
+        if (thing.sort_id == MapItemSort.Event && World.Module<Fortresses>().GainsBy(thing))
         {
             World.Module<Fortresses>().Help(player, thing.map_area_id, HullFor(thing), 0, 0);
         }

@@ -69,8 +69,9 @@ public sealed class Fortresses : Module
         return record;
     }
 
-    /// <summary>The camp that has a fortress in a star system; 0 for none.</summary>
-    internal sbyte CampIn(int area) => Find(area) is var (_, front, side) ? Fronts[front][side].Camp : default;
+    /// <summary>Whether an event's camp has a fortress in its star system, which gains by help until its war is decided.</summary>
+    internal bool GainsBy(proto_map_info thing) =>
+        Find(thing.map_area_id) is ({ Loser: null }, var front, var side) && Fronts[front][side].Camp == thing.world_camp_id;
 
     /// <summary>The camp that is at war with the fortress of a star system; 0 for none.</summary>
     internal sbyte EnemyIn(int area) =>

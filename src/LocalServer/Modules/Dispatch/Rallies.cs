@@ -254,9 +254,11 @@ public sealed partial class Rallies : Module
         }
     }
 
+    /// <summary>Both leagues have it in their lists.</summary>
     private void Tell(Rally rally)
     {
-        foreach (var player in World.Online.Where(player => player.Info.short_guild_info.guild_id == rally.League))
+        long?[] leagues = [rally.League, TargetOf(rally)?.short_guild_info.guild_id];
+        foreach (var player in World.Online.Where(player => Leagues.Of(player) is { } league && leagues.Contains(league.Id)))
         {
             World.Module<Missions>().Changed(player);
         }

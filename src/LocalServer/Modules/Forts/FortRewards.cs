@@ -54,6 +54,7 @@ internal static class FortRewards
             league.AddMoney(rent);
             world.Module<LeagueLog>()
                 .Note(league, Say.RecordFortsHeld, war.NameKey, $"{war.Forts.Count(fort => fort.Holder == league.Id)}", $"{rent}");
+            world.Module<LeagueHall>().ShowFunds(league, world.Find(league.Head.Id)!);
         }
 
         foreach (var (place, (player, earned)) in Standings(world, war).Index())
