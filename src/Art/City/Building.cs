@@ -1,7 +1,7 @@
 using System.Numerics;
+using SkiaSharp;
 using Voidrim.Art.City;
 using Voidrim.Art.Solids;
-using SkiaSharp;
 
 namespace Voidrim.Art;
 
@@ -56,15 +56,15 @@ public static class Building
     public static SKImage Draw(BuildingKind kind, int stage, int width = 220)
     {
         stage = Math.Clamp(stage, 1, Stages);
-        CityPaint paint = new(Accent(kind), (stage + 1) / 2);
+        var paint = new CityPaint(Accent(kind), (stage + 1) / 2);
         Model model = new(), house = new();
         model.Platform(paint);
         model.Surround(paint, stage);
         Build(kind, house, paint);
         model.Add(house, 0, 0, 0, 0, Sizes[stage - 1]);
 
-        int height = (int)MathF.Round(width * Proportion);
-        SKPoint foot = Foot(width);
+        var height = (int)MathF.Round(width * Proportion);
+        var foot = Foot(width);
         return Renderer.Draw(model, Camera.Oblique(width / Span, new Vector2(foot.X, foot.Y)), width, height);
     }
 

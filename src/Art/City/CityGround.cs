@@ -1,7 +1,7 @@
 using System.Numerics;
+using SkiaSharp;
 using Voidrim.Art.City;
 using Voidrim.Art.Solids;
-using SkiaSharp;
 
 namespace Voidrim.Art;
 
@@ -25,33 +25,33 @@ public static class CityGround
     public static SKImage DrawPlatform(int seed = 0, float scale = 1)
     {
         int width = (int)MathF.Round(Width * scale), height = (int)MathF.Round(Height * scale);
-        Camera view = View with { Scale = Scale * scale, Centre = View.Centre * scale };
+        var view = View with { Scale = Scale * scale, Centre = View.Centre * scale };
         return Renderer.Draw(Build(seed), view, width, height, Lighting.Studio with { Halo = 0.003f });
     }
 
     /// <summary>Deep space and the planet that the city circles, in the lower right.</summary>
     public static SKImage DrawSky(int seed, int width, int height)
     {
-        using SKImage sky = Backdrop.Base(BackdropMood.Calm, seed, width, height);
-        using SKImage planet = Planet.Draw(PlanetKind.City, seed + 3, width * 5 / 8);
+        using var sky = Backdrop.Base(BackdropMood.Calm, seed, width, height);
+        using var planet = Planet.Draw(PlanetKind.City, seed + 3, width * 5 / 8);
         return Picture.Draw(width, height, canvas =>
         {
             canvas.Place(sky, 0, 0);
             canvas.Place(planet, width * 0.492f, height * 0.3f);
-            using SKPaint haze = new() { Color = Palette.SpaceDark.Fade(0.25f) };
+            using var haze = new SKPaint { Color = Palette.SpaceDark.Fade(0.25f) };
             canvas.DrawRect(0, 0, width, height, haze);
         });
     }
 
     private static Model Build(int seed)
     {
-        Rng rng = new(nameof(CityGround), seed);
-        CityPaint paint = new(Palette.Cyan, 2);
-        Model city = new();
+        var rng = new Rng(nameof(CityGround), seed);
+        var paint = new CityPaint(Palette.Cyan, 2);
+        var city = new Model();
         Deck.Add(city, [.. DeckCorners.Select(OnGround)], paint, rng);
-        foreach (SKPoint slot in Slots)
+        foreach (var slot in Slots)
         {
-            Vector2 at = OnGround(slot);
+            var at = OnGround(slot);
             Deck.AddSocket(city, at.X, at.Y, paint);
         }
 
@@ -73,9 +73,9 @@ public static class CityGround
         const float Column = 340, Row = 215, FirstRow = 365;
         List<SKPoint> slots = [];
         ReadOnlySpan<int> rows = [4, 5, 4, 3];
-        for (int row = 0; row < rows.Length; row++)
+        for (var row = 0; row < rows.Length; row++)
         {
-            for (int i = 0; i < rows[row]; i++)
+            for (var i = 0; i < rows[row]; i++)
             {
                 slots.Add(new SKPoint((Width / 2f) + ((i - ((rows[row] - 1) / 2f)) * Column), FirstRow + (row * Row)));
             }
@@ -87,9 +87,9 @@ public static class CityGround
     /// <summary>The point of the ground plane that is seen at a point of the picture.</summary>
     private static Vector2 OnGround(SKPoint seen)
     {
-        float right = (seen.X - View.Centre.X) / Scale;
-        float near = (seen.Y - View.Centre.Y) / Scale / View.ToViewer.Z;
-        Vector2 toViewer = Vector2.Normalize(new(View.ToViewer.X, View.ToViewer.Y));
+        var right = (seen.X - View.Centre.X) / Scale;
+        var near = (seen.Y - View.Centre.Y) / Scale / View.ToViewer.Z;
+        var toViewer = Vector2.Normalize(new(View.ToViewer.X, View.ToViewer.Y));
         return (new Vector2(View.Right.X, View.Right.Y) * right) + (toViewer * near);
     }
 }

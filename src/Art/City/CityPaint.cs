@@ -1,5 +1,5 @@
-using Voidrim.Art.Solids;
 using SkiaSharp;
+using Voidrim.Art.Solids;
 
 namespace Voidrim.Art.City;
 

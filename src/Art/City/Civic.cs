@@ -11,13 +11,13 @@ internal static class Civic
         b.Prism(Outline.Polygon(0, 0, 3.6f, 8, MathF.PI / 8), 0, 1f, 0.25f, p.Wall, p.Windows);
         b.Prism(Outline.Polygon(0, 0, 2.7f, 8, MathF.PI / 8), 0.9f, 2.1f, 0.25f, p.Wall, p.Windows);
         b.Prism(Outline.Polygon(0, 0, 1.7f, 8, MathF.PI / 8), 2f, 4f + (p.Level * 0.5f), 0.2f, p.Wall, p.BrightWindows);
-        float top = 4f + (p.Level * 0.5f);
+        var top = 4f + (p.Level * 0.5f);
         b.Cylinder(0, 0, top, 2.1f, 0.3f, p.Trim, 24, 0.1f);
         b.Dome(0, 0, top + 0.3f, 1.3f, 0.9f, p.Glass, 20);
         b.Mast(0, 0, top + 1.1f, 1.1f, p);
-        for (int i = 0; i < 4; i++)
+        for (var i = 0; i < 4; i++)
         {
-            (float sin, float cos) = MathF.SinCos(MathF.PI * i / 2);
+            var (sin, cos) = MathF.SinCos(MathF.PI * i / 2);
             b.Box(cos * 3.1f, sin * 3.1f, 0, 1.1f, 1.1f, 1.5f + (p.Level * 0.4f), 0.15f, p.Steel, p.Windows);
             b.Box(cos * 3.1f, sin * 3.1f, 1.5f + (p.Level * 0.4f), 0.5f, 0.5f, 0.12f, 0, p.Lamp);
         }
@@ -27,7 +27,7 @@ internal static class Civic
     {
         b.Box(0, 0, 0, 6, 5, 0.5f, 0.12f, p.Wall);
         b.Box(-0.4f, 0, 0.5f, 4.2f, 4, 2.2f, 0.15f, p.Wall, p.Windows);
-        for (int i = 0; i < 5; i++)
+        for (var i = 0; i < 5; i++)
         {
             b.Cylinder(2.2f, (i - 2) * 0.9f, 0.5f, 0.22f, 2.1f, p.Plain, 10);
         }
@@ -54,9 +54,9 @@ internal static class Civic
         ReadOnlySpan<(float X, float Y, float Width, float Height)> towers =
             [(-1.9f, -1.9f, 1.7f, 5f), (0.5f, -2.2f, 1.6f, 3.6f), (-2.2f, 0.7f, 1.6f, 4f), (0.2f, 0.2f, 1.8f, 4.8f),
             (2.5f, -0.6f, 1.4f, 2.4f), (-0.4f, 2.6f, 1.5f, 2.7f), (2.2f, 1.9f, 1.5f, 1.5f)];
-        for (int i = 0; i < 3 + (p.Level * 4 / 3); i++)
+        for (var i = 0; i < 3 + (p.Level * 4 / 3); i++)
         {
-            (float x, float y, float width, float height) = towers[i % towers.Length];
+            var (x, y, width, height) = towers[i % towers.Length];
             height *= 0.72f + (p.Level * 0.1f);
             b.Box(x, y, 0, width, width, height, 0.14f, p.Wall, i % 2 == 0 ? p.Windows : p.BrightWindows);
             b.Box(x, y, height, width * 0.5f, width * 0.5f, 0.3f, 0.08f, i % 2 == 0 ? p.Colour : p.Steel);
@@ -70,9 +70,9 @@ internal static class Civic
     {
         b.Prism(Outline.Polygon(0, 0, 3.7f, 24), 0, 0.4f, 0.12f, p.Wall);
         b.Prism(Outline.Polygon(0, 0, 3f, 24), 0.4f, 0.8f, 0.12f, p.Trim);
-        for (int i = 0; i < 12; i++)
+        for (var i = 0; i < 12; i++)
         {
-            (float sin, float cos) = MathF.SinCos(MathF.Tau * i / 12);
+            var (sin, cos) = MathF.SinCos(MathF.Tau * i / 12);
             b.Cylinder(cos * 2.6f, sin * 2.6f, 0.8f, 0.2f, 1.7f, p.Plain, 8);
         }
 
@@ -81,10 +81,10 @@ internal static class Civic
         b.Dome(0, 0, 2.85f, 2.3f, 1.7f, p.Colour, 28);
         b.Ring(0, 0, 2.9f, 2.35f, 0.12f, p.Trim);
         b.Mast(0, 0, 4.5f, 1.2f, p);
-        for (int i = 0; i < p.Level * 2; i++)
+        for (var i = 0; i < p.Level * 2; i++)
         {
-            (float sin, float cos) = MathF.SinCos((MathF.Tau * i / 6) + 0.3f);
-            Vector3 foot = new(cos * 3.4f, sin * 3.4f, 0.3f);
+            var (sin, cos) = MathF.SinCos((MathF.Tau * i / 6) + 0.3f);
+            var foot = new Vector3(cos * 3.4f, sin * 3.4f, 0.3f);
             b.Bar(foot, foot + new Vector3(0, 0, 3.2f), 0.07f, 0.05f, p.Plain, 6);
             b.Quad(foot + new Vector3(0, 0, 3.1f), foot + new Vector3(-0.6f, 0.6f, 3f), foot + new Vector3(-0.6f, 0.6f, 1.9f),
                 foot + new Vector3(0, 0, 2f), p.Colour);
@@ -100,8 +100,8 @@ internal static class Civic
         b.Cylinder(-0.3f, -0.3f, 2.9f, 0.9f, 0.3f, p.Trim, 16, 0.1f);
 
         // The sign: a floating gem.
-        Finish gem = new Finish(p.Accent) { Gloss = 1.6f, Glow = p.Accent.Rgb() * 0.28f };
-        float size = 0.95f + (p.Level * 0.15f);
+        var gem = new Finish(p.Accent) { Gloss = 1.6f, Glow = p.Accent.Rgb() * 0.28f };
+        var size = 0.95f + (p.Level * 0.15f);
         b.Lathe(
             -0.3f, -0.3f, 3.5f, [new(0, 0), new(size, size * 1.25f), new(size * 0.6f, size * 1.8f), new(0, size * 1.8f)], 8, gem, false);
         if (p.Level >= 2)
@@ -127,9 +127,9 @@ internal static class Civic
         b.Prism(Outline.Polygon(-2.3f, 0.4f, 1.5f, 8, MathF.PI / 8), 3.3f, 4.2f, 0.2f, p.Wall, p.BrightWindows);
         b.Mast(-2.3f, 0.4f, 4.2f, 1.3f, p);
         ReadOnlySpan<uint> colours = [0xC8643A, 0x3A8AB8, 0xD8A83A, 0x5A9A5A];
-        for (int i = 0; i < 3 + (p.Level * 3); i++)
+        for (var i = 0; i < 3 + (p.Level * 3); i++)
         {
-            Finish box = new(colours[(i * 3) % 4]);
+            var box = new Finish(colours[(i * 3) % 4]);
             b.Crate(-1.2f + (i % 3 * 1.25f), 2.3f + (i / 3 % 2 * 0.85f), i / 6 * 0.65f, 0.72f, box);
         }
     }

@@ -24,20 +24,20 @@ internal static class Deck
         city.Prism(Outline.Inset(corners, 4f), Floor - 7.5f, Floor - 4.4f, 0, paint.Dark.Plated(0.9f), paint.BrightWindows);
 
         // A low wall with lamps along the edge, and engines that hold the city up.
-        Vector2[] wall = Outline.Inset(corners, 0.9f);
-        for (int i = 0; i < corners.Length; i++)
+        var wall = Outline.Inset(corners, 0.9f);
+        for (var i = 0; i < corners.Length; i++)
         {
             Vector2 a = wall[i], b = wall[(i + 1) % wall.Length];
             city.Bar(new(a, Floor + 0.25f), new(b, Floor + 0.25f), 0.16f, 0.16f, paint.Plain, 6);
-            int posts = (int)(Vector2.Distance(a, b) / 3);
-            for (int post = 0; post < posts; post++)
+            var posts = (int)(Vector2.Distance(a, b) / 3);
+            for (var post = 0; post < posts; post++)
             {
-                Vector2 at = Vector2.Lerp(a, b, (post + 0.5f) / posts);
+                var at = Vector2.Lerp(a, b, (post + 0.5f) / posts);
                 city.Box(at.X, at.Y, Floor, 0.4f, 0.4f, 0.7f, 0.08f, paint.Wall);
                 city.Box(at.X, at.Y, Floor + 0.7f, 0.26f, 0.26f, 0.1f, 0, paint.Lamp);
             }
 
-            Vector2 engine = Vector2.Lerp(corners[i], Vector2.Zero, 0.1f);
+            var engine = Vector2.Lerp(corners[i], Vector2.Zero, 0.1f);
             city.Bar(new(engine, Floor - 3), new(engine, Floor - 9), 1.7f, 1.1f, paint.Steel, 18);
             city.Bar(new(engine, Floor - 9), new(engine, Floor - 9.6f), 1f, 0.7f, Finish.Light(Palette.Cyan, 1.1f), 16);
         }
@@ -47,7 +47,7 @@ internal static class Deck
     public static void AddSocket(Model city, float x, float y, CityPaint paint)
     {
         city.Prism(Outline.Polygon(x, y, 6.3f, 6, SocketTurn), Floor, Floor + 0.14f, 0.05f, Street);
-        for (int i = 0; i < 6; i++)
+        for (var i = 0; i < 6; i++)
         {
             Vector2 a = Outline.Polygon(x, y, 5.9f, 6, SocketTurn)[i], b = Outline.Polygon(x, y, 5.9f, 6, SocketTurn)[(i + 1) % 6];
             Vector2 from = Vector2.Lerp(a, b, 0.16f), to = Vector2.Lerp(a, b, 0.84f);
@@ -63,11 +63,11 @@ internal static class Deck
     public static void AddStreets(Model city, Vector2[] places, CityPaint paint)
     {
         const float Reach = 15.5f;
-        for (int i = 0; i < places.Length; i++)
+        for (var i = 0; i < places.Length; i++)
         {
-            for (int j = i + 1; j < places.Length; j++)
+            for (var j = i + 1; j < places.Length; j++)
             {
-                Vector2 way = places[j] - places[i];
+                var way = places[j] - places[i];
                 if (way.Length() > Reach * 1.2f)
                 {
                     continue;
@@ -85,13 +85,13 @@ internal static class Deck
     public static void AddQuarters(Model city, Vector2[] corners, Vector2[] places, CityPaint paint, Rng rng)
     {
         const float Cell = 3.1f, Skyline = -47;
-        Vector2[] inside = Outline.Inset(corners, 3f);
+        var inside = Outline.Inset(corners, 3f);
         Finish garden = new(0x23503C) { Gloss = 0.05f }, tree = new(0x2F7050) { Gloss = 0.05f };
         for (float x = -60; x < 60; x += Cell)
         {
             for (float y = -60; y < 60; y += Cell)
             {
-                Vector2 at = new(x, y);
+                var at = new Vector2(x, y);
                 if (!Outline.Contains(inside, at) || places.Any(p => Vector2.Distance(p, at) < 8.2f) || OnStreet(at, places))
                 {
                     continue;
@@ -102,7 +102,7 @@ internal static class Deck
                 if (kind < 0.16f)
                 {
                     city.Box(x, y, Floor, 2.6f, 2.6f, 0.14f, 0.04f, garden);
-                    for (int i = 0; i < 4; i++)
+                    for (var i = 0; i < 4; i++)
                     {
                         city.Dome(x + rng.Range(-0.9f, 0.9f), y + rng.Range(-0.9f, 0.9f), Floor + 0.1f, 0.42f, 0.6f, tree, 7);
                     }
@@ -125,15 +125,15 @@ internal static class Deck
     private static bool OnStreet(Vector2 at, Vector2[] places)
     {
         const float Reach = 18.6f;
-        foreach (Vector2 a in places)
+        foreach (var a in places)
         {
-            foreach (Vector2 b in places)
+            foreach (var b in places)
             {
-                Vector2 way = b - a;
-                float length = way.Length();
+                var way = b - a;
+                var length = way.Length();
                 if (length > 1 && length <= Reach)
                 {
-                    float t = Math.Clamp(Vector2.Dot(at - a, way) / (length * length), 0, 1);
+                    var t = Math.Clamp(Vector2.Dot(at - a, way) / (length * length), 0, 1);
                     if (Vector2.Distance(at, a + (way * t)) < 2.6f)
                     {
                         return true;

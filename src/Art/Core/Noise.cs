@@ -14,10 +14,10 @@ internal static class Noise
         float u = p.X - fx, v = p.Y - fy, w = p.Z - fz;
         float su = Fade(u), sv = Fade(v), sw = Fade(w);
 
-        float a = Mix(Corner(x, y, z, seed, u, v, w), Corner(x + 1, y, z, seed, u - 1, v, w), su);
-        float b = Mix(Corner(x, y + 1, z, seed, u, v - 1, w), Corner(x + 1, y + 1, z, seed, u - 1, v - 1, w), su);
-        float c = Mix(Corner(x, y, z + 1, seed, u, v, w - 1), Corner(x + 1, y, z + 1, seed, u - 1, v, w - 1), su);
-        float d = Mix(Corner(x, y + 1, z + 1, seed, u, v - 1, w - 1), Corner(x + 1, y + 1, z + 1, seed, u - 1, v - 1, w - 1), su);
+        var a = Mix(Corner(x, y, z, seed, u, v, w), Corner(x + 1, y, z, seed, u - 1, v, w), su);
+        var b = Mix(Corner(x, y + 1, z, seed, u, v - 1, w), Corner(x + 1, y + 1, z, seed, u - 1, v - 1, w), su);
+        var c = Mix(Corner(x, y, z + 1, seed, u, v, w - 1), Corner(x + 1, y, z + 1, seed, u - 1, v, w - 1), su);
+        var d = Mix(Corner(x, y + 1, z + 1, seed, u, v - 1, w - 1), Corner(x + 1, y + 1, z + 1, seed, u - 1, v - 1, w - 1), su);
         return Mix(Mix(a, b, sv), Mix(c, d, sv), sw);
     }
 
@@ -25,7 +25,7 @@ internal static class Noise
     public static float Layers(Vector3 p, int octaves, int seed = 0)
     {
         float sum = 0, weight = 0.6f;
-        for (int i = 0; i < octaves; i++)
+        for (var i = 0; i < octaves; i++)
         {
             sum += At(p, seed + i) * weight;
             p *= 2.03f;
@@ -39,9 +39,9 @@ internal static class Noise
     public static float Ridges(Vector3 p, int octaves, int seed = 0)
     {
         float sum = 0, weight = 0.55f;
-        for (int i = 0; i < octaves; i++)
+        for (var i = 0; i < octaves; i++)
         {
-            float crest = 1 - MathF.Min(1, MathF.Abs(At(p, seed + i)) * 1.8f);
+            var crest = 1 - MathF.Min(1, MathF.Abs(At(p, seed + i)) * 1.8f);
             sum += crest * crest * weight;
             p *= 2.07f;
             weight *= 0.5f;
@@ -57,7 +57,7 @@ internal static class Noise
     public static float Tiled(float x, float y, int periodX, int periodY, int octaves, int seed)
     {
         float sum = 0, weight = 0.6f;
-        for (int i = 0; i < octaves; i++)
+        for (var i = 0; i < octaves; i++)
         {
             sum += TiledLayer(x, y, periodX, periodY, seed + i) * weight;
             x *= 2;
@@ -84,7 +84,7 @@ internal static class Noise
 
     private static int Wrap(int value, int period)
     {
-        int rest = value % period;
+        var rest = value % period;
         return rest < 0 ? rest + period : rest;
     }
 
@@ -95,7 +95,7 @@ internal static class Noise
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private static uint Hash(int x, int y, int z, int seed)
     {
-        uint h = ((uint)x * 0x8DA6B343u) ^ ((uint)y * 0xD8163841u) ^ ((uint)z * 0xCB1AB31Fu) ^ ((uint)seed * 0x165667B1u);
+        var h = ((uint)x * 0x8DA6B343u) ^ ((uint)y * 0xD8163841u) ^ ((uint)z * 0xCB1AB31Fu) ^ ((uint)seed * 0x165667B1u);
         h = (h ^ (h >> 15)) * 0x2C1B3C6Du;
         h = (h ^ (h >> 12)) * 0x297A2D39u;
         return h ^ (h >> 15);
@@ -105,9 +105,9 @@ internal static class Noise
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private static float Corner(int x, int y, int z, int seed, float u, float v, float w)
     {
-        uint h = Hash(x, y, z, seed) & 15;
-        float a = h < 8 ? u : v;
-        float b = h < 4 ? v : h is 12 or 14 ? u : w;
+        var h = Hash(x, y, z, seed) & 15;
+        var a = h < 8 ? u : v;
+        var b = h < 4 ? v : h is 12 or 14 ? u : w;
         return ((h & 1) == 0 ? a : -a) + ((h & 2) == 0 ? b : -b);
     }
 

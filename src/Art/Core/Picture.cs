@@ -17,7 +17,7 @@ internal static class Picture
 
     public static SKImage Draw(int width, int height, Action<SKCanvas> paint)
     {
-        using SKSurface surface = SKSurface.Create(new SKImageInfo(width, height));
+        using var surface = SKSurface.Create(new SKImageInfo(width, height));
         paint(surface.Canvas);
         return surface.Snapshot();
     }
@@ -26,11 +26,11 @@ internal static class Picture
     public static SKImage Compute<T>(int width, int height, T pixels)
         where T : IPixels
     {
-        using SKBitmap bitmap = new(new SKImageInfo(width, height));
+        using var bitmap = new SKBitmap(new SKImageInfo(width, height));
         Parallel.For(0, height, y =>
         {
             Span<byte> row = bitmap.GetPixelSpan().Slice(y * bitmap.RowBytes, width * 4);
-            for (int x = 0; x < width; x++)
+            for (var x = 0; x < width; x++)
             {
                 Write(row.Slice(x * 4, 4), pixels.At(x, y));
             }
@@ -48,7 +48,7 @@ internal static class Picture
     private static void Write(Span<byte> pixel, Vector4 colour)
     {
         colour = Vector4.Clamp(colour, Vector4.Zero, Vector4.One);
-        float scale = colour.W * 255;
+        var scale = colour.W * 255;
         pixel[Red] = (byte)((colour.X * scale) + 0.5f);
         pixel[1] = (byte)((colour.Y * scale) + 0.5f);
         pixel[Blue] = (byte)((colour.Z * scale) + 0.5f);

@@ -8,7 +8,7 @@ public sealed class Rng
     public Rng(string name, int seed = 0)
     {
         state = 14695981039346656037UL;
-        foreach (char c in name)
+        foreach (var c in name)
         {
             state = (state ^ c) * 1099511628211UL;
         }
@@ -23,7 +23,7 @@ public sealed class Rng
     public float Next()
     {
         state += 0x9E3779B97F4A7C15UL;
-        ulong z = state;
+        var z = state;
         z = (z ^ (z >> 30)) * 0xBF58476D1CE4E5B9UL;
         z = (z ^ (z >> 27)) * 0x94D049BB133111EBUL;
         return ((z ^ (z >> 31)) >> 40) / 16777216f;

@@ -27,15 +27,15 @@ internal static class Tint
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public static float Step(float from, float to, float value)
     {
-        float t = Math.Clamp((value - from) / (to - from), 0, 1);
+        var t = Math.Clamp((value - from) / (to - from), 0, 1);
         return t * t * (3 - (2 * t));
     }
 
     /// <summary>Reads a colour ramp at a position from 0 to 1.</summary>
     public static Vector3 Ramp(ReadOnlySpan<Vector3> colours, float position)
     {
-        float at = Math.Clamp(position, 0, 1) * (colours.Length - 1);
-        int i = Math.Min((int)at, colours.Length - 2);
+        var at = Math.Clamp(position, 0, 1) * (colours.Length - 1);
+        var i = Math.Min((int)at, colours.Length - 2);
         return Vector3.Lerp(colours[i], colours[i + 1], at - i);
     }
 }

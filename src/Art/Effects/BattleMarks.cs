@@ -47,7 +47,7 @@ internal static class BattleMarks
     {
         using var paint = new SKPaint { IsAntialias = true, StrokeWidth = 4.5f, StrokeCap = SKStrokeCap.Round };
         canvas.Translate(32, 32);
-        for (int i = 0; i < 8; i++)
+        for (var i = 0; i < 8; i++)
         {
             paint.Color = new SKColor(0xFF8A94A2);
             canvas.DrawLine(14, 0, 26, 0, paint);

@@ -1,7 +1,7 @@
 using System.Numerics;
+using SkiaSharp;
 using Voidrim.Art.Effects;
 using Voidrim.Art.Ships;
-using SkiaSharp;
 
 namespace Voidrim.Art;
 
@@ -58,7 +58,7 @@ public static class Effect
 
     public static SKImage Draw(EffectKind kind, int frame, int width, int height, SKColor colour)
     {
-        float time = frame / (float)Frames(kind);
+        var time = frame / (float)Frames(kind);
         return kind switch
         {
             EffectKind.Missile => Flames.Draw(Structures.Missile(new Livery(Side.Own, 1)), colour, MissileSpan, width, height, 0),
@@ -70,8 +70,8 @@ public static class Effect
     /// <summary>Smoke thick enough to hide a ship.</summary>
     internal static SKImage Cloud(int width, int height) => Picture.Draw(width, height, canvas =>
     {
-        using SKImage puff = Draw(EffectKind.Smoke, 4, width, height, SKColors.White);
-        for (int i = 0; i < 7; i++)
+        using var puff = Draw(EffectKind.Smoke, 4, width, height, SKColors.White);
+        for (var i = 0; i < 7; i++)
         {
             canvas.RotateDegrees(51, width / 2f, height / 2f);
             canvas.Place(puff, 0, 0);
@@ -105,11 +105,11 @@ public static class Effect
     {
         public Vector4 At(int x, int y)
         {
-            Vector3 light = formula(((x + 0.5f) / width * 2) - 1, ((y + 0.5f) / height * 2) - 1, time, colour);
+            var light = formula(((x + 0.5f) / width * 2) - 1, ((y + 0.5f) / height * 2) - 1, time, colour);
             light = Vector3.Clamp(light, Vector3.Zero, Vector3.One);
 
             // The strongest channel is the alpha, so the picture also looks right when it is drawn normally.
-            float alpha = MathF.Max(light.X, MathF.Max(light.Y, light.Z));
+            var alpha = MathF.Max(light.X, MathF.Max(light.Y, light.Z));
             return alpha > 0 ? new Vector4(light / alpha, alpha) : default;
         }
     }
@@ -119,10 +119,10 @@ public static class Effect
         public Vector4 At(int pixelX, int pixelY)
         {
             float x = ((pixelX + 0.5f) / width * 2) - 1, y = ((pixelY + 0.5f) / height * 2) - 1;
-            float thick = Formulas.Smoke(x, y, time);
+            var thick = Formulas.Smoke(x, y, time);
 
             // Thinner towards the light means lit.
-            float lit = Math.Clamp(0.5f + ((thick - Formulas.Smoke(x - 0.06f, y - 0.06f, time)) * 2.5f), 0, 1);
+            var lit = Math.Clamp(0.5f + ((thick - Formulas.Smoke(x - 0.06f, y - 0.06f, time)) * 2.5f), 0, 1);
             return new Vector4(Vector3.Lerp(Tint.Rgb(0x1A1E26), Tint.Rgb(0x7A8290), lit), thick);
         }
     }

@@ -18,10 +18,10 @@ internal static class Arms
         Foot(model, paint);
         model.Box(-0.8f, 0, 0.8f, 3, 2.6f, 2, 0.4f, paint.Hull);
         model.Bar(new(0.4f, 0, 2), new(1.2f, 0, 2), 1, 1, paint.Trim, 20);
-        int barrels = 5 + (shape % 3);
-        for (int i = 0; i < barrels; i++)
+        var barrels = 5 + (shape % 3);
+        for (var i = 0; i < barrels; i++)
         {
-            (float sin, float cos) = MathF.SinCos(MathF.Tau * i / barrels);
+            var (sin, cos) = MathF.SinCos(MathF.Tau * i / barrels);
             model.Bar(new(1, cos * 0.62f, 2 + (sin * 0.62f)), new(4.2f, cos * 0.62f, 2 + (sin * 0.62f)), 0.22f, 0.2f, paint.Dark, 8);
         }
 
@@ -35,10 +35,10 @@ internal static class Arms
         var rack = new Model();
         rack.Box(0, 0, 0, 4.6f, 4, 2.6f, 0.25f, paint.Hull);
         rack.Box(0, 0, 2.4f, 3, 1, 0.4f, 0.08f, paint.Trim);
-        int columns = 2 + (shape % 2);
-        for (int column = 0; column < columns; column++)
+        var columns = 2 + (shape % 2);
+        for (var column = 0; column < columns; column++)
         {
-            for (int row = 0; row < 2; row++)
+            for (var row = 0; row < 2; row++)
             {
                 float y = (column - ((columns - 1) / 2f)) * 3.4f / columns, z = 0.75f + (row * 1.15f);
                 rack.Bar(new(2, y, z), new(2.5f, y, z), 0.5f, 0.5f, paint.Dark, 14);
@@ -54,7 +54,7 @@ internal static class Arms
         Foot(model, paint);
         model.Box(-1.4f, 0, 0.8f, 2.6f, 2.4f, 2.2f, 0.4f, paint.Hull);
         model.Bar(new(-0.6f, 0, 2), new(3.2f, 0, 2), 0.9f, 0.5f, paint.Second, 18);
-        for (int i = 0; i < 3 + (shape % 2); i++)
+        for (var i = 0; i < 3 + (shape % 2); i++)
         {
             model.Bar(
                 new(0.4f + (i * 0.8f), 0, 2), new(0.65f + (i * 0.8f), 0, 2), 1.15f - (i * 0.12f), 1.15f - (i * 0.12f), paint.Trim, 20);
@@ -67,13 +67,13 @@ internal static class Arms
     {
         Foot(model, paint);
         model.Box(-1.8f, 0, 0.8f, 2.6f, 2.8f, 2, 0.4f, paint.Hull);
-        foreach (int side in (int[])[-1, 1])
+        foreach (var side in (int[])[-1, 1])
         {
             model.Box(1.3f, side * 0.75f, 1.2f, 5.8f, 0.6f, 1.1f, 0.15f, paint.Second);
             model.Box(3.4f, side * 0.75f, 1.1f, 1.2f, 0.75f, 1.3f, 0.1f, paint.Trim);
         }
 
-        for (int i = 0; i < 4 + (shape % 2); i++)
+        for (var i = 0; i < 4 + (shape % 2); i++)
         {
             model.Box(-0.2f + (i * 0.9f), 0, 1.6f, 0.3f, 0.9f, 0.2f, 0, paint.Lamp);
         }
@@ -81,10 +81,10 @@ internal static class Arms
 
     public static void Armour(Model model, Livery paint, int shape)
     {
-        int layers = 2 + (shape % 3);
-        for (int i = 0; i < layers; i++)
+        var layers = 2 + (shape % 3);
+        for (var i = 0; i < layers; i++)
         {
-            float shift = (i - ((layers - 1) / 2f)) * 0.8f;
+            var shift = (i - ((layers - 1) / 2f)) * 0.8f;
             model.Prism(Outline.Chamfered(shift, -shift * 0.5f, 5, 5.6f, 1.2f), i * 0.95f, (i * 0.95f) + 0.7f, 0.16f,
                 i == layers - 1 ? paint.Hull : paint.Second);
         }
@@ -104,8 +104,8 @@ internal static class Arms
     {
         Foot(model, paint);
         model.Ball(0, 0, 2.8f, 1.2f, paint.Lamp, 22);
-        int ribs = 4 + (shape % 3);
-        for (int i = 0; i < ribs; i++)
+        var ribs = 4 + (shape % 3);
+        for (var i = 0; i < ribs; i++)
         {
             var rib = new Model();
             rib.Bar(new(2.3f, 0, 0.7f), new(2.6f, 0, 2.6f), 0.34f, 0.28f, paint.Hull, 10);

@@ -9,7 +9,7 @@ internal static class Auras
     {
         using var lines = Lines(aura, rng);
         lines.Transform(SKMatrix.CreateScaleTranslation(size / 100, size / 100, size / 2, size / 2));
-        bool solid = aura is Aura.Burst;
+        var solid = aura is Aura.Burst;
         using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, size * 0.03f);
         using var paint = new SKPaint
         {
@@ -32,11 +32,11 @@ internal static class Auras
     private static SKPath Lines(Aura aura, Rng rng)
     {
         using var path = new SKPathBuilder();
-        float turn = rng.Range(0, MathF.Tau);
+        var turn = rng.Range(0, MathF.Tau);
         switch (aura)
         {
             case Aura.Burst:
-                for (int i = 0; i < 11; i++)
+                for (var i = 0; i < 11; i++)
                 {
                     float angle = turn + (MathF.Tau * (i + rng.Range(-0.2f, 0.2f)) / 11), width = rng.Range(0.08f, 0.2f);
                     path.MoveTo(0, 0);
@@ -47,7 +47,7 @@ internal static class Auras
 
                 break;
             case Aura.Rings:
-                for (int i = 0; i < 4; i++)
+                for (var i = 0; i < 4; i++)
                 {
                     float radius = 20 + (i * 10);
                     path.AddArc(new(-radius, -radius, radius, radius), (turn * 57) + (i * 70), rng.Range(150, 290));
@@ -55,9 +55,9 @@ internal static class Auras
 
                 break;
             case Aura.Cells:
-                for (int row = -3; row <= 3; row++)
+                for (var row = -3; row <= 3; row++)
                 {
-                    for (int column = -3; column <= 3; column++)
+                    for (var column = -3; column <= 3; column++)
                     {
                         if (rng.Chance(0.62f))
                         {
@@ -68,7 +68,7 @@ internal static class Auras
 
                 break;
             case Aura.Streaks:
-                for (int i = 0; i < 12; i++)
+                for (var i = 0; i < 12; i++)
                 {
                     float x = rng.Range(-60, 40), y = rng.Range(-50, 50), length = rng.Range(14, 46);
                     path.MoveTo(x, y);
@@ -77,7 +77,7 @@ internal static class Auras
 
                 break;
             case Aura.Orbits:
-                for (int i = 0; i < 3; i++)
+                for (var i = 0; i < 3; i++)
                 {
                     using var orbit = new SKPathBuilder();
                     orbit.AddOval(new(-46, -17, 46, 17));
@@ -88,9 +88,9 @@ internal static class Auras
 
                 break;
             case Aura.Bolts:
-                for (int i = 0; i < 6; i++)
+                for (var i = 0; i < 6; i++)
                 {
-                    float angle = turn + (MathF.Tau * i / 6);
+                    var angle = turn + (MathF.Tau * i / 6);
                     path.MoveTo(At(angle, 12));
                     for (float reach = 20; reach < 62; reach += 9)
                     {
@@ -100,7 +100,7 @@ internal static class Auras
 
                 break;
             case Aura.Sparks:
-                for (int i = 0; i < 34; i++)
+                for (var i = 0; i < 34; i++)
                 {
                     float angle = rng.Range(0, MathF.Tau), reach = rng.Range(18, 56);
                     path.MoveTo(At(angle, reach));
@@ -109,10 +109,10 @@ internal static class Auras
 
                 break;
             default:
-                for (int i = -3; i <= 3; i++)
+                for (var i = -3; i <= 3; i++)
                 {
                     path.MoveTo(-55, i * 13);
-                    for (int x = -45; x <= 55; x += 20)
+                    for (var x = -45; x <= 55; x += 20)
                     {
                         path.QuadTo(x - 5, (i * 13) + (MathF.Sin((x * 0.12f) + turn + (i * 0.5f)) * 13), x + 5, i * 13);
                     }
@@ -126,7 +126,7 @@ internal static class Auras
 
     private static void AddCell(SKPathBuilder path, float x, float y, float radius)
     {
-        for (int i = 0; i < 6; i++)
+        for (var i = 0; i < 6; i++)
         {
             var corner = At((MathF.Tau * i / 6) + (MathF.PI / 6), radius);
             if (i == 0)

@@ -12,11 +12,11 @@ internal static class Bevel
     /// <param name="depth">Width of the slanted edge.</param>
     public static void Fill(SKCanvas canvas, SKPath shape, SKColor top, SKColor bottom, float depth)
     {
-        SKRect bounds = shape.Bounds;
-        using SKShader gradient = SKShader.CreateLinearGradient(
+        var bounds = shape.Bounds;
+        using var gradient = SKShader.CreateLinearGradient(
             new SKPoint(bounds.Left, bounds.Top), new SKPoint(bounds.Left + (bounds.Width * 0.35f), bounds.Bottom), [top, bottom],
             SKShaderTileMode.Clamp);
-        using SKPaint paint = new() { IsAntialias = true, Shader = gradient };
+        using var paint = new SKPaint { IsAntialias = true, Shader = gradient };
         canvas.DrawPath(shape, paint);
 
         canvas.Save();
@@ -29,8 +29,8 @@ internal static class Bevel
     /// <summary>A soft shadow below a shape, which lifts it off its ground.</summary>
     public static void Shadow(SKCanvas canvas, SKPath shape, float distance)
     {
-        using SKMaskFilter blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, distance * 0.8f);
-        using SKPaint paint = new() { IsAntialias = true, MaskFilter = blur, Color = SKColors.Black.Fade(0.6f) };
+        using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, distance * 0.8f);
+        using var paint = new SKPaint { IsAntialias = true, MaskFilter = blur, Color = SKColors.Black.Fade(0.6f) };
         canvas.Save();
         canvas.Translate(distance * 0.5f, distance);
         canvas.DrawPath(shape, paint);
@@ -40,19 +40,19 @@ internal static class Bevel
     /// <summary>Light around a shape.</summary>
     public static void Glow(SKCanvas canvas, SKPath shape, SKColor colour, float reach)
     {
-        using SKMaskFilter blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, reach);
-        using SKPaint paint = new() { IsAntialias = true, MaskFilter = blur, Color = colour };
+        using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, reach);
+        using var paint = new SKPaint { IsAntialias = true, MaskFilter = blur, Color = colour };
         canvas.DrawPath(shape, paint);
     }
 
     // Everything outside the shifted shape, blurred, reaches into the shape along one side only.
     private static void Edge(SKCanvas canvas, SKPath shape, float shift, SKColor colour)
     {
-        using SKPath outside = new(shape) { FillType = shape.FillType == SKPathFillType.EvenOdd
+        using var outside = new SKPath(shape) { FillType = shape.FillType == SKPathFillType.EvenOdd
             ? SKPathFillType.InverseEvenOdd
             : SKPathFillType.InverseWinding };
-        using SKMaskFilter blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, MathF.Abs(shift) * 0.45f);
-        using SKPaint paint = new() { IsAntialias = true, MaskFilter = blur, Color = colour };
+        using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, MathF.Abs(shift) * 0.45f);
+        using var paint = new SKPaint { IsAntialias = true, MaskFilter = blur, Color = colour };
         canvas.Save();
         canvas.Translate(shift * 0.7f, shift);
         canvas.DrawPath(outside, paint);

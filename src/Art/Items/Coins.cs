@@ -107,7 +107,7 @@ internal static class Coins
     {
         for (var i = 0; i < 3; i++)
         {
-            float up = 1.6f - (i * 2.3f);
+            var up = 1.6f - (i * 2.3f);
             model.Prism(Even((0, up + 2.3f), (3.7f, up - 0.1f), (3.7f, up - 1.6f), (0, up + 0.8f)), 0, 0.8f, 0.2f,
                 i == 0 ? Gold : new Finish(accent) { Gloss = 1 });
         }

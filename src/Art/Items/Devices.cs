@@ -14,7 +14,7 @@ internal static class Devices
         model.Prism(Outline.Polygon(0, 0, 3.2f, 6), 0, 0.8f, 0.2f, Steel);
         model.Cylinder(0, 0, 0.7f, 1.9f, 0.5f, Dark, 24, 0.1f);
         model.Ring(0, 0, 1.2f, 1.6f, 0.16f, Finish.Light(accent, 1), 32);
-        for (int i = 0; i < 3; i++)
+        for (var i = 0; i < 3; i++)
         {
             var arm = new Model();
             arm.Bar(new(2.5f, 0, 0.6f), new(2.9f, 0, 2.6f), 0.34f, 0.24f, Gold, 10);
@@ -31,7 +31,7 @@ internal static class Devices
         model.Prism(Outline.Polygon(0, 0, 1.5f, 8, MathF.PI / 8), 0, 2.4f, 0.3f, Gold);
         model.Prism(Outline.Polygon(0, 0, 1.1f, 8, MathF.PI / 8), 2.3f, 3, 0.2f, Steel);
         var panel = new Finish(accent.Darker(0.3f)) { Gloss = 1.3f }.Plated(0.42f);
-        foreach (int side in (int[])[-1, 1])
+        foreach (var side in (int[])[-1, 1])
         {
             model.Bar(new(0, side * 1.2f, 1.4f), new(0, side * 2, 1.4f), 0.16f, 0.16f, Steel, 8);
             model.Box(0, side * 3.1f, 1.3f, 2.6f, 2.2f, 0.16f, 0.03f, panel);
@@ -82,7 +82,7 @@ internal static class Devices
     public static void Gear(Model model, SKColor accent)
     {
         const int Teeth = 10;
-        for (int i = 0; i < Teeth; i++)
+        for (var i = 0; i < Teeth; i++)
         {
             var tooth = new Model();
             tooth.Box(3.05f, 0, 0, 1.3f, 1, 1.2f, 0.15f, Steel);
@@ -97,9 +97,9 @@ internal static class Devices
 
     public static void Alloy(Model model, SKColor accent)
     {
-        for (int i = 0; i < 3; i++)
+        for (var i = 0; i < 3; i++)
         {
-            float x = (i - 1) * 0.55f;
+            var x = (i - 1) * 0.55f;
             model.Prism(Outline.Polygon(x, -x, 3.3f - (i * 0.25f), 6, 0.2f * i), i * 1.05f, (i * 1.05f) + 0.75f, 0.15f,
                 i == 2 ? new Finish(accent) { Gloss = 1.2f } : Steel);
         }
@@ -112,7 +112,7 @@ internal static class Devices
     {
         model.Prism(Outline.Polygon(0, 0, 2.9f, 8, MathF.PI / 8), 0, 0.9f, 0.2f, Dark);
         model.Cylinder(0, 0, 0.8f, 2.1f, 0.5f, Steel, 28, 0.1f);
-        foreach (int side in (int[])[-1, 1])
+        foreach (var side in (int[])[-1, 1])
         {
             model.Bar(new(0, side * 1.9f, 0.9f), new(0, side * 3.4f, 2.9f), 0.42f, 0.34f, Steel, 10);
             model.Bar(new(0, side * 3.4f, 2.9f), new(0, side * 2.6f, 5.6f), 0.34f, 0.1f, Gold, 10);
@@ -142,24 +142,24 @@ internal static class Devices
     {
         const float Half = 2.1f;
         model.Box(0, 0, 0.3f, 3.9f, 3.9f, 3.9f, 0, new Finish(accent) { Gloss = 1.5f, Glow = accent.Rgb() * 0.4f });
-        foreach (float x in (float[])[-Half, Half])
+        foreach (var x in (float[])[-Half, Half])
         {
-            foreach (float y in (float[])[-Half, Half])
+            foreach (var y in (float[])[-Half, Half])
             {
                 model.Bar(new(x, y, 0.2f), new(x, y, 4.4f), 0.3f, 0.3f, Gold, 8);
             }
         }
 
-        foreach (float z in (float[])[0.2f, 4.4f])
+        foreach (var z in (float[])[0.2f, 4.4f])
         {
-            foreach (float side in (float[])[-Half, Half])
+            foreach (var side in (float[])[-Half, Half])
             {
                 model.Bar(new(-Half, side, z), new(Half, side, z), 0.3f, 0.3f, Gold, 8);
                 model.Bar(new(side, -Half, z), new(side, Half, z), 0.3f, 0.3f, Gold, 8);
             }
         }
 
-        foreach (int side in (int[])[-1, 1])
+        foreach (var side in (int[])[-1, 1])
         {
             var loop = new Model();
             loop.Ring(0, 0, 0, 1.05f, 0.38f, Gold, 24);

@@ -20,7 +20,7 @@ internal static class Digits
     {
         using var row = new SKPathBuilder();
         float x = 0;
-        foreach (char digit in number.ToString(CultureInfo.InvariantCulture))
+        foreach (var digit in number.ToString(CultureInfo.InvariantCulture))
         {
             using var shape = Symbols.Path(Shapes[digit - '0'], SKPoint.Empty, 24);
             var box = shape.TightBounds;
@@ -31,7 +31,7 @@ internal static class Digits
 
         var path = row.Detach();
         var bounds = path.TightBounds;
-        float scale = MathF.Min(height / bounds.Height, width / bounds.Width);
+        var scale = MathF.Min(height / bounds.Height, width / bounds.Width);
         path.Transform(SKMatrix.CreateScaleTranslation(scale, scale, middle.X - (bounds.MidX * scale), middle.Y - (bounds.MidY * scale)));
         return path;
     }

@@ -1,5 +1,5 @@
-using Voidrim.Art.Items;
 using SkiaSharp;
+using Voidrim.Art.Items;
 
 namespace Voidrim.Art;
 
@@ -21,13 +21,13 @@ public static class Emblem
     {
         // Different strides through the lists keep neighbours in the list apart.
         seed = Rng.Index(seed);
-        string shield = EmblemShapes.Shields[(seed * 3) % EmblemShapes.Shields.Length];
-        string charge = EmblemShapes.Charges[seed % EmblemShapes.Charges.Length];
-        (uint field, uint second) = Fields[((seed * 5) + (seed / 8)) % Fields.Length];
-        (uint light, uint dark) = Metals[(seed + (seed / 20)) % Metals.Length];
+        var shield = EmblemShapes.Shields[(seed * 3) % EmblemShapes.Shields.Length];
+        var charge = EmblemShapes.Charges[seed % EmblemShapes.Charges.Length];
+        var (field, second) = Fields[((seed * 5) + (seed / 8)) % Fields.Length];
+        var (light, dark) = Metals[(seed + (seed / 20)) % Metals.Length];
 
-        using SKPath rim = Shape(shield, size, 0.86f, 0);
-        using SKPath inner = Shape(shield, size, 0.72f, 0);
+        using var rim = Shape(shield, size, 0.86f, 0);
+        using var inner = Shape(shield, size, 0.72f, 0);
         Bevel.Shadow(canvas, rim, size * 0.03f);
         Bevel.Fill(canvas, rim, new(light), new(dark), size * 0.018f);
         Bevel.Fill(canvas, inner, new SKColor(field).Lighter(0.12f), new(second), -size * 0.015f);
@@ -37,14 +37,14 @@ public static class Emblem
         PaintDivision(canvas, (seed / 3) % 5, new SKColor(field).Lighter(0.3f).Fade(0.4f), size);
         canvas.Restore();
 
-        using SKPath device = Shape(charge, size, 0.46f, -0.01f);
+        using var device = Shape(charge, size, 0.46f, -0.01f);
         Bevel.Shadow(canvas, device, size * 0.02f);
         Bevel.Fill(canvas, device, new(light), new SKColor(dark).Lighter(0.1f), size * 0.013f);
     });
 
     private static void PaintDivision(SKCanvas canvas, int kind, SKColor colour, float size)
     {
-        using SKPaint paint = new() { IsAntialias = true, Color = colour };
+        using var paint = new SKPaint { IsAntialias = true, Color = colour };
         switch (kind)
         {
             case 0:
@@ -58,13 +58,13 @@ public static class Emblem
                 canvas.DrawRect(-size, size * 0.36f, size * 3, size * 0.28f, paint);
                 break;
             case 3:
-                for (int i = 0; i < 12; i += 2)
+                for (var i = 0; i < 12; i += 2)
                 {
-                    using SKPathBuilder ray = new();
+                    using var ray = new SKPathBuilder();
                     ray.MoveTo(size / 2, size / 2);
                     ray.ArcTo(new SKRect(-size, -size, size * 2, size * 2), i * 30, 30, false);
                     ray.Close();
-                    using SKPath path = ray.Detach();
+                    using var path = ray.Detach();
                     canvas.DrawPath(path, paint);
                 }
 
@@ -77,7 +77,7 @@ public static class Emblem
 
     private static SKPath Shape(string data, float size, float scale, float lift)
     {
-        SKPath path = SKPath.ParseSvgPathData(data);
+        var path = SKPath.ParseSvgPathData(data);
         path.FillType = SKPathFillType.EvenOdd;
         path.Transform(SKMatrix.CreateScaleTranslation(size * scale / 100, size * scale / 100, size / 2, size * (0.49f + lift)));
         return path;

@@ -24,17 +24,17 @@ public static class Hoard
                     amount switch { 4 => new(0xFF3A6AA8), 5 => new(0xFF8A4AC8), _ => new(0xFFE08A20) });
             }
 
-            int clusters = amount >= 4 ? amount - 1 : amount;
-            for (int i = 0; i < clusters; i++)
+            var clusters = amount >= 4 ? amount - 1 : amount;
+            for (var i = 0; i < clusters; i++)
             {
                 float side = clusters == 1 ? 0 : (i / (clusters - 1f) * 2) - 1, near = 1 - MathF.Abs(side);
-                float size = amount >= 4 ? 0.44f : 0.62f;
+                var size = amount >= 4 ? 0.44f : 0.62f;
                 Put(GoodsKind.Crystal, 0.5f + (side * (0.08f + (clusters * 0.045f))), 0.56f + (near * 0.1f), size + (near * 0.12f), null);
             }
 
             void Put(GoodsKind kind, float x, float y, float size, SKColor? accent)
             {
-                int pixels = Math.Max(8, (int)(size * height));
+                var pixels = Math.Max(8, (int)(size * height));
                 using var thing = ItemIcon.Thing(kind, pixels, accent);
                 canvas.Place(thing, (x * width) - (pixels / 2f), (y * height) - (pixels / 2f));
             }

@@ -42,11 +42,11 @@ public static class Honours
         Bevel.Fill(canvas, rim, colour.Lighter(0.5f), colour.Darker(0.35f), size * 0.018f);
         Bevel.Fill(canvas, field, colour.Darker(0.6f), colour.Darker(0.82f), -size * 0.015f);
 
-        int chevrons = ((Math.Max(1, grade) - 1) % 3) + 1;
-        bool starred = grade > 3;
-        for (int i = 0; i < chevrons; i++)
+        var chevrons = ((Math.Max(1, grade) - 1) % 3) + 1;
+        var starred = grade > 3;
+        for (var i = 0; i < chevrons; i++)
         {
-            float y = ((i - ((chevrons - 1) / 2f)) * 13) + (starred ? 9 : 0);
+            var y = ((i - ((chevrons - 1) / 2f)) * 13) + (starred ? 9 : 0);
             using var chevron = Shape(
                 size, FormattableString.Invariant($"M0 {y - 8} L21 {y + 4} L21 {y + 11} L0 {y - 1} L-21 {y + 11} L-21 {y + 4}Z"));
             Bevel.Fill(canvas, chevron, colour.Lighter(0.75f), colour, size * 0.01f);
@@ -109,10 +109,10 @@ public static class Honours
     private static SKPath Star(float x, float y, float radius)
     {
         using var path = new SKPathBuilder();
-        for (int i = 0; i < 10; i++)
+        for (var i = 0; i < 10; i++)
         {
             var (sin, cos) = MathF.SinCos((MathF.PI * i / 5) - (MathF.PI / 2));
-            float reach = i % 2 == 0 ? radius : radius * 0.46f;
+            var reach = i % 2 == 0 ? radius : radius * 0.46f;
             var corner = new SKPoint(x + (cos * reach), y + (sin * reach));
             if (i == 0)
             {

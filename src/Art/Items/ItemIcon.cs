@@ -1,9 +1,9 @@
 using System.Numerics;
 using System.Runtime.InteropServices;
-using Voidrim.Art.Items;
-using Voidrim.Art.Solids;
 using Material.Icons;
 using SkiaSharp;
+using Voidrim.Art.Items;
+using Voidrim.Art.Solids;
 
 namespace Voidrim.Art;
 
@@ -25,8 +25,8 @@ public static class ItemIcon
     /// <param name="accent">Colours the part that gives the thing its name; each kind has a colour of its own.</param>
     public static SKImage Thing(GoodsKind kind, int size, SKColor? accent = null)
     {
-        GoodsModel shown = GoodsModel.Of(kind);
-        Model model = new();
+        var shown = GoodsModel.Of(kind);
+        var model = new Model();
         shown.Build(model, accent ?? shown.Accent);
         return Draw(model, size, shown.Turn, shown.Height, shown.Middle);
     }
@@ -34,16 +34,16 @@ public static class ItemIcon
     /// <summary>A ship's core; the shape changes its energy and the cage around it.</summary>
     public static SKImage Core(int rank, int shape, int size)
     {
-        Model model = new();
+        var model = new Model();
         Devices.Core(model, Energy(rank, shape), Rng.Index(shape));
-        GoodsModel seen = GoodsModel.Of(GoodsKind.Core);
+        var seen = GoodsModel.Of(GoodsKind.Core);
         return Draw(model, size, seen.Turn, seen.Height, seen.Middle);
     }
 
     /// <summary>What a core of this shape breaks into.</summary>
     public static SKImage CoreShard(int rank, int shape, int size)
     {
-        Model model = new();
+        var model = new Model();
         Items.CoreShard.Build(model, Energy(rank, shape), shape);
         return Draw(model, size, 0.15f, 1.15f, 0.4f);
     }
@@ -81,8 +81,8 @@ public static class ItemIcon
             Dull(model);
         }
 
-        float scale = size / 8.6f;
-        Vector2 centre = new(size / 2f, (size / 2f) + (middle * MathF.Cos(height) * scale));
+        var scale = size / 8.6f;
+        var centre = new Vector2(size / 2f, (size / 2f) + (middle * MathF.Cos(height) * scale));
         return Renderer.Draw(model, Camera.Oblique(scale, centre, turn, height), size, size);
     }
 
@@ -91,7 +91,7 @@ public static class ItemIcon
     /// </summary>
     private static void Dull(Model model)
     {
-        Dictionary<Finish, Finish> dull = new(ReferenceEqualityComparer.Instance);
+        var dull = new Dictionary<Finish, Finish>(ReferenceEqualityComparer.Instance);
         foreach (ref var face in CollectionsMarshal.AsSpan(model.Faces))
         {
             if (MathF.Abs(face.NormalA.Z) > 0.97f && face.NormalA == face.NormalB && face.NormalA == face.NormalC)
@@ -108,7 +108,7 @@ public static class ItemIcon
 
     internal static void PaintSymbol(SKCanvas canvas, MaterialIconKind icon, SKColor colour, int size, float margin)
     {
-        using SKPath path = Symbols.Path(icon, new SKPoint(size / 2f, size / 2f), size - (margin * 2));
+        using var path = Symbols.Path(icon, new SKPoint(size / 2f, size / 2f), size - (margin * 2));
         Bevel.Glow(canvas, path, colour.Fade(0.45f), size * 0.05f);
         Bevel.Shadow(canvas, path, size * 0.025f);
         Bevel.Fill(canvas, path, colour.Lighter(0.72f), colour.Darker(0.22f), size * 0.022f);

@@ -13,15 +13,15 @@ internal static class Plate
     /// <summary>Dark and even, so that what lies on it keeps its own colours.</summary>
     public static void Paint(SKCanvas canvas, int rank, int size)
     {
-        SKColor colour = Palette.Rank(rank);
-        using SKPath outline = Outline(size);
-        using SKShader ground = SKShader.CreateLinearGradient(
+        var colour = Palette.Rank(rank);
+        using var outline = Outline(size);
+        using var ground = SKShader.CreateLinearGradient(
             new SKPoint(0, 0), new SKPoint(0, size),
             [new SKColor(0xFF101C30).Mix(colour, 0.08f), new SKColor(0xFF0A1424).Mix(colour, 0.34f)], SKShaderTileMode.Clamp);
-        using SKPaint fill = new() { IsAntialias = true, IsDither = true, Shader = ground };
+        using var fill = new SKPaint { IsAntialias = true, IsDither = true, Shader = ground };
         canvas.DrawPath(outline, fill);
 
-        using SKPaint line = new() { IsAntialias = true, IsStroke = true, StrokeWidth = Math.Clamp(size * 0.02f, 1.2f, 4),
+        using var line = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = Math.Clamp(size * 0.02f, 1.2f, 4),
             Color = colour.Fade(0.85f) };
         canvas.DrawPath(outline, line);
     }
@@ -30,7 +30,7 @@ internal static class Plate
     public static SKPath Cut(float size, float margin, float corner)
     {
         float low = size * margin, high = size - low, cut = size * corner;
-        using SKPathBuilder path = new();
+        using var path = new SKPathBuilder();
         path.AddPoly(
             [new SKPoint(low + cut, low), new SKPoint(high, low), new SKPoint(high, high - cut), new SKPoint(high - cut, high),
                 new SKPoint(low, high), new SKPoint(low, low + cut)],

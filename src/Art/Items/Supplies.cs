@@ -14,7 +14,7 @@ internal static class Supplies
         model.Prism(Outline.Chamfered(0, 0, 4.6f, 6.6f, 0.5f), 0, 2.3f, 0.1f, Steel);
         model.Prism(Outline.Chamfered(0, 0, 4.3f, 6.3f, 0.4f), 2.2f, 2.5f, 0, Finish.Light(accent.Lighter(0.5f), 0.9f));
         model.Prism(Outline.Chamfered(0, 0, 4.8f, 6.8f, 0.5f), 2.5f, 4.1f, 0.8f, shell);
-        foreach (float y in (float[])[-2.1f, 2.1f])
+        foreach (var y in (float[])[-2.1f, 2.1f])
         {
             model.Box(0, y, 0, 4.9f, 0.7f, 2.3f, 0.08f, Gold);
             model.Prism(Outline.Rectangle(0, y, 5f, 0.7f), 2.5f, 4.25f, 0.75f, Gold);
@@ -33,7 +33,7 @@ internal static class Supplies
         model.Box(0, 0, 0, 1, 5.1f, 4.1f, 0.05f, Gold);
         model.Prism(Outline.Rectangle(0, 0, 5.5f, 1), 3.1f, 4.1f, 0.05f, Gold);
         model.Prism(Outline.Rectangle(0, 0, 1, 5.5f), 3.1f, 4.1f, 0.05f, Gold);
-        for (int i = 0; i < 4; i++)
+        for (var i = 0; i < 4; i++)
         {
             var loop = new Model();
             loop.Ring(1.1f, 0, 0, 0.85f, 0.3f, Gold, 20);
@@ -50,7 +50,7 @@ internal static class Supplies
         model.Cylinder(0, 0, 0, 3.5f, 1, Dark, 40, 0.15f);
         model.Ring(0, 0, 0.9f, 3.2f, 0.42f, new Finish(accent) { Gloss = 1.1f }, 44);
         model.Cylinder(0, 0, 0.9f, 2.9f, 0.12f, Relief.Paper, 36);
-        for (int i = 0; i < 12; i++)
+        for (var i = 0; i < 12; i++)
         {
             var tick = new Model();
             tick.Box(2.35f, 0, 1, i % 3 == 0 ? 0.8f : 0.4f, i % 3 == 0 ? 0.34f : 0.18f, 0.08f, 0, Dark);
@@ -93,9 +93,9 @@ internal static class Supplies
         model.Cylinder(0, 0, 1.1f, 1.7f, 3.2f, new Finish(accent) { Gloss = 1.5f, Glow = accent.Rgb() * 0.7f }, 28);
         model.Cylinder(0, 0, 4.2f, 2.2f, 1.1f, Steel, 28, 0.3f);
         model.Cylinder(0, 0, 5.2f, 0.9f, 0.5f, Gold, 18, 0.1f);
-        for (int i = 0; i < 5; i++)
+        for (var i = 0; i < 5; i++)
         {
-            (float sin, float cos) = MathF.SinCos(MathF.Tau * i / 5);
+            var (sin, cos) = MathF.SinCos(MathF.Tau * i / 5);
             model.Bar(new(cos * 1.95f, sin * 1.95f, 1), new(cos * 1.95f, sin * 1.95f, 4.4f), 0.2f, 0.2f, Dark, 8);
         }
     }
@@ -106,7 +106,7 @@ internal static class Supplies
         model.Prism(Notched(6.8f, 4), 0, 0.3f, 0.08f, sheet);
         model.Prism(Notched(6.2f, 3.4f), 0.28f, 0.36f, 0.02f, new Finish(accent.Lighter(0.35f)) { Gloss = 0.6f });
         model.Prism(Relief.Star(5, 1.2f, 0.55f, 0, -0.9f), 0.34f, 0.6f, 0.08f, Gold);
-        for (int i = 0; i < 5; i++)
+        for (var i = 0; i < 5; i++)
         {
             model.Box(-1.6f, -1.2f + (i * 0.6f), 0.34f, 0.16f, 0.34f, 0.06f, 0, Dark);
         }
@@ -125,7 +125,7 @@ internal static class Supplies
         model.Bar(new(0, 0, 0.5f), new(0, 0, 7), 0.2f, 0.16f, Gold, 10);
         model.Ball(0, 0, 7.1f, 0.36f, Gold, 12);
         var cloth = new Finish(accent) { Gloss = 0.3f };
-        for (int i = 0; i < 8; i++)
+        for (var i = 0; i < 8; i++)
         {
             // The cloth moves in a wind that grows towards its free end.
             float from = i * 0.5f, to = from + 0.5f;

@@ -13,7 +13,7 @@ internal static class Symbols
     public static SKPath Path(MaterialIconKind icon, SKPoint middle, float size)
     {
         var path = SKPath.ParseSvgPathData(MaterialIconDataProvider.GetData(icon));
-        float scale = size / Field;
+        var scale = size / Field;
         path.Transform(SKMatrix.CreateScaleTranslation(scale, scale, middle.X - (size / 2), middle.Y - (size / 2)));
         return path;
     }

@@ -1,6 +1,6 @@
 using System.Numerics;
-using Voidrim.Art.Solids;
 using SkiaSharp;
+using Voidrim.Art.Solids;
 
 namespace Voidrim.Art.Items;
 
@@ -16,20 +16,20 @@ internal static class Treasures
 
     public static void Credits(Model model, SKColor accent)
     {
-        Finish coin = new(accent) { Gloss = 1.3f };
+        var coin = new Finish(accent) { Gloss = 1.3f };
         Stack(-1.5f, -1.3f, 6);
         Stack(1.6f, -1.6f, 4);
         Stack(0.5f, 1.6f, 3);
 
         void Stack(float x, float y, int coins)
         {
-            for (int i = 0; i < coins; i++)
+            for (var i = 0; i < coins; i++)
             {
-                float shift = i % 2 * 0.14f;
+                var shift = i % 2 * 0.14f;
                 model.Prism(Outline.Polygon(x + shift, y - shift, 1.75f, 8, 0.39f), i * 0.62f, (i * 0.62f) + 0.54f, 0.12f, coin);
             }
 
-            float top = (coins * 0.62f) - 0.08f;
+            var top = (coins * 0.62f) - 0.08f;
             model.Prism(
                 Outline.Polygon(x, y, 1.15f, 8, 0.39f), top - 0.05f, top + 0.1f, 0.06f, new Finish(accent.Darker(0.25f)) { Gloss = 1 });
             model.Prism([new(x - 0.6f, y), new(x, y - 0.6f), new(x + 0.6f, y), new(x, y + 0.6f)], top, top + 0.24f, 0.08f, coin);
@@ -38,18 +38,18 @@ internal static class Treasures
 
     public static void Metal(Model model, SKColor accent)
     {
-        Finish metal = new(accent) { Gloss = 1.1f };
+        var metal = new Finish(accent) { Gloss = 1.1f };
         Bar(-1.1f, 0, 0);
         Bar(1.3f, 0, 0);
         Bar(0.1f, 0, 1.35f);
 
         void Bar(float x, float y, float z)
         {
-            Model bar = new();
+            var bar = new Model();
             Vector2[] foot = Outline.Rectangle(0, 0, 2.2f, 5), cap = Outline.Rectangle(0, 0, 1.5f, 4.2f);
-            for (int i = 0; i < 4; i++)
+            for (var i = 0; i < 4; i++)
             {
-                int next = (i + 1) % 4;
+                var next = (i + 1) % 4;
                 bar.Quad(new(foot[i], 0), new(foot[next], 0), new(cap[next], 1.25f), new(cap[i], 1.25f), metal);
             }
 
@@ -61,11 +61,11 @@ internal static class Treasures
 
     public static void Particle(Model model, SKColor accent)
     {
-        Finish core = new Finish(accent) { Gloss = 1.6f, Glow = accent.Rgb() * 0.35f };
+        var core = new Finish(accent) { Gloss = 1.6f, Glow = accent.Rgb() * 0.35f };
         model.Ball(0, 0, 2.2f, 1.7f, core, 28);
-        for (int i = 0; i < 3; i++)
+        for (var i = 0; i < 3; i++)
         {
-            Model orbit = new();
+            var orbit = new Model();
             orbit.Ring(0, 0, 0, 3.1f, 0.13f, new Finish(accent.Lighter(0.7f)) { Gloss = 1.2f }, 48);
             orbit.Ball(3.1f, 0, 0, 0.42f, Finish.Light(accent.Lighter(0.7f), 0.9f), 12);
             model.Add(orbit,
@@ -76,8 +76,8 @@ internal static class Treasures
 
     public static void Crystal(Model model, SKColor accent)
     {
-        Finish gem = new Finish(accent) { Gloss = 1.8f, Glow = accent.Rgb() * 0.2f };
-        Finish pale = gem with { Colour = accent.Lighter(0.5f).Rgb() };
+        var gem = new Finish(accent) { Gloss = 1.8f, Glow = accent.Rgb() * 0.2f };
+        var pale = gem with { Colour = accent.Lighter(0.5f).Rgb() };
         Shard(0, 0, 1.25f, 6.2f, 0, 0);
         Shard(0.9f, 1.1f, 0.85f, 4.2f, 0.42f, 0.9f);
         Shard(1.2f, -0.9f, 0.8f, 3.8f, 0.5f, -0.6f);
@@ -86,7 +86,7 @@ internal static class Treasures
 
         void Shard(float x, float y, float radius, float height, float lean, float towards)
         {
-            Model shard = new();
+            var shard = new Model();
             shard.Lathe(0, 0, -0.4f, [new(radius * 0.7f, 0), new(radius, height * 0.68f)], 6, gem, false);
             shard.Lathe(0, 0, -0.4f, [new(radius, height * 0.68f), new(0, height)], 6, pale, false);
             model.Add(shard,
@@ -96,7 +96,7 @@ internal static class Treasures
 
     public static void Energy(Model model, SKColor accent)
     {
-        Finish bolt = new Finish(accent) { Gloss = 1.3f, Glow = accent.Rgb() * 0.25f };
+        var bolt = new Finish(accent) { Gloss = 1.3f, Glow = accent.Rgb() * 0.25f };
         model.Prism([new(0.9f, -3.8f), new(-2.2f, 0.5f), new(-0.3f, 0.5f), new(-1.1f, 3.9f), new(2.3f, -0.7f), new(0.4f, -0.7f),
             new(2.1f, -3.8f)], 0, 1.2f, 0.3f, bolt);
     }
@@ -120,7 +120,7 @@ internal static class Treasures
         model.Box(0.2f, 0, 0, 5, 5.4f, 0.12f, 0, sheet);
         model.Bar(new(-2.5f, -2.9f, 0.5f), new(-2.5f, 2.9f, 0.5f), 0.6f, 0.6f, sheet, 16);
         model.Bar(new(2.8f, -2.9f, 0.45f), new(2.8f, 2.9f, 0.45f), 0.5f, 0.5f, sheet, 16);
-        for (int i = 0; i < 5; i++)
+        for (var i = 0; i < 5; i++)
         {
             model.Box(0.2f, -2f + i, 0.12f, 4f, 0.05f, 0.02f, 0, sheet with { Colour = accent.Lighter(0.25f).Rgb() });
         }
@@ -132,9 +132,9 @@ internal static class Treasures
 
     public static void Chip(Model model, SKColor accent)
     {
-        for (int i = 0; i < 6; i++)
+        for (var i = 0; i < 6; i++)
         {
-            float at = -2f + (i * 0.8f);
+            var at = -2f + (i * 0.8f);
             model.Box(at, 0, 0, 0.36f, 6.6f, 0.3f, 0.05f, Gold);
             model.Box(0, at, 0, 6.6f, 0.36f, 0.3f, 0.05f, Gold);
         }
@@ -168,7 +168,7 @@ internal static class Treasures
 
     public static void Card(Model model, SKColor accent)
     {
-        Finish back = new Finish(accent) { Gloss = 0.9f };
+        var back = new Finish(accent) { Gloss = 0.9f };
         model.Prism(Outline.Chamfered(0.5f, 0.6f, 6.4f, 4.4f, 0.5f), 0, 0.25f, 0.08f, Dark);
         model.Prism(Outline.Chamfered(0, 0, 6.4f, 4.4f, 0.5f), 0.5f, 0.8f, 0.1f, Gold);
         model.Prism(Outline.Chamfered(0, 0, 5.8f, 3.8f, 0.4f), 0.75f, 0.86f, 0.03f, back);

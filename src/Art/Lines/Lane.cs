@@ -20,7 +20,7 @@ public static class Lane
 {
     public static SKImage Draw(LaneKind kind, SKColor colour, int width, int height) => Picture.Draw(width, height, canvas =>
     {
-        float middle = height / 2f;
+        var middle = height / 2f;
         using var glow = SKShader.CreateLinearGradient(
             new(0, 0), new(0, height), [colour.Fade(0), colour.Fade(kind == LaneKind.Beam ? 0.5f : 0.16f), colour.Fade(0)],
             SKShaderTileMode.Clamp);

@@ -32,7 +32,7 @@ public static class Marks
             canvas.Place(arcs, 0, 0);
         }
 
-        for (int i = 0; i < 4; i++)
+        for (var i = 0; i < 4; i++)
         {
             using var point = Polygon(size, [new(-6, -40), new(6, -40), new(0, -20)], i * 90);
             Bevel.Fill(canvas, point, colour.Lighter(0.5f), colour, size * 0.01f);
@@ -50,13 +50,13 @@ public static class Marks
     /// <summary>Rays of light that turn behind something precious.</summary>
     public static SKImage Rays(SKColor colour, int size) => Picture.Draw(size, size, canvas =>
     {
-        float middle = size / 2f;
+        var middle = size / 2f;
         using var fade = SKShader.CreateRadialGradient(new(middle, middle), middle,
             [colour.Lighter(0.5f).Fade(0.9f), colour.Fade(0.5f), colour.Fade(0)], [0, 0.4f, 1], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { IsAntialias = true, Shader = fade };
-        for (int i = 0; i < 14; i++)
+        for (var i = 0; i < 14; i++)
         {
-            float half = i % 2 == 0 ? 5 : 2.6f;
+            var half = i % 2 == 0 ? 5 : 2.6f;
             using var ray = Polygon(size, [new(0, 0), new(50, -half), new(50, half)], i * 360f / 14);
             canvas.DrawPath(ray, paint);
         }
@@ -74,9 +74,9 @@ public static class Marks
         using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, stroke * 0.8f);
         using var paint = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = stroke, Color = colour.Fade(0.5f),
             MaskFilter = blur };
-        for (int pass = 0; pass < 2; pass++)
+        for (var pass = 0; pass < 2; pass++)
         {
-            for (int i = 0; i < arcs; i++)
+            for (var i = 0; i < arcs; i++)
             {
                 canvas.DrawArc(new(low + stroke, low + stroke, size - low - stroke, size - low - stroke),
                     (i * 360f / arcs) + 45 - (sweep / 2), sweep, false, paint);

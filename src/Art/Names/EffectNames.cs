@@ -85,7 +85,7 @@ internal static class EffectNames
 
     private static Motion Bomb(PictureName name)
     {
-        int size = name[0] >= 100 ? 260 + (name[0] % 4 * 40) : 64 + (name[0] % 10 * 14);
+        var size = name[0] >= 100 ? 260 + (name[0] % 4 * 40) : 64 + (name[0] % 10 * 14);
         return Of(EffectKind.Explosion, size, Colours[(name[0] + 1) % Colours.Length]) with { PerSecond = name[0] >= 100 ? 12 : 18 };
     }
 

@@ -78,11 +78,11 @@ internal static class GoodsNames
     {
         if (name.Kind.Length == 0)
         {
-            int kinds = Enum.GetValues<GoodsKind>().Length;
+            var kinds = Enum.GetValues<GoodsKind>().Length;
             return Variant((GoodsKind)(name[0] % kinds), name[0] / kinds);
         }
 
-        string[] words = name.Kind.Split('_', 2);
+        var words = name.Kind.Split('_', 2);
         if (!Enum.TryParse(words[0], true, out GoodsKind kind))
         {
             return SignNames.Read(name.Kind) is { } icon
@@ -107,7 +107,7 @@ internal static class GoodsNames
     /// <summary>"Equip_Laser_4_1": a kind, a rank and a shape.</summary>
     private static PictureRecipe? Equip(PictureName name)
     {
-        int kinds = Enum.GetValues<EquipmentKind>().Length;
+        var kinds = Enum.GetValues<EquipmentKind>().Length;
         return name.Kind.Length == 0 ? Draw((EquipmentKind)(name[0] % kinds), (name[0] / kinds % 6) + 1, name[0])
             : Enum.TryParse(name.Kind, true, out EquipmentKind kind) ? Draw(kind, name.Number(0, 3), name[1])
             : null;

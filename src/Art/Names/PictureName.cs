@@ -15,13 +15,13 @@ internal sealed class PictureName
     {
         View = view;
         Word = name[..digits].TrimEnd('_');
-        int split = Word.IndexOf('_');
+        var split = Word.IndexOf('_');
         (Head, Kind) = split > 0 ? (Word[..split], Word[(split + 1)..]) : (Word, "");
-        for (int i = digits; i < name.Length;)
+        for (var i = digits; i < name.Length;)
         {
             if (char.IsAsciiDigit(name[i]))
             {
-                int number = 0;
+                var number = 0;
                 for (; i < name.Length && char.IsAsciiDigit(name[i]); i++)
                 {
                     number = Math.Min(LargestNumber, (number * 10) + name[i] - '0');
@@ -71,10 +71,10 @@ internal sealed class PictureName
             return null;
         }
 
-        int at = name.IndexOf('@');
-        string view = at < 0 ? "" : name[(at + 1)..];
+        var at = name.IndexOf('@');
+        var view = at < 0 ? "" : name[(at + 1)..];
         name = at < 0 ? name : name[..at];
-        int digits = name.AsSpan().IndexOfAnyInRange('0', '9');
+        var digits = name.AsSpan().IndexOfAnyInRange('0', '9');
         return new(name, digits < 0 ? name.Length : digits, view);
     }
 }

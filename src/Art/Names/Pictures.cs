@@ -27,10 +27,10 @@ public static class Pictures
     /// <summary>Looks a name up, without regard to case and without drawing. Null for unknown names.</summary>
     public static PictureRecipe? Find(string name)
     {
-        int mark = name.IndexOf(FrameMark);
+        var mark = name.IndexOf(FrameMark);
         if (mark >= 0)
         {
-            return FindFilm(name[..mark]) is { } film && int.TryParse(name.AsSpan(mark + 1), out int frame) && frame >= 0
+            return FindFilm(name[..mark]) is { } film && int.TryParse(name.AsSpan(mark + 1), out var frame) && frame >= 0
                 && frame < film.Frames
                 ? film.Frame(frame)
                 : null;
@@ -49,7 +49,7 @@ public static class Pictures
     /// <param name="side">Whose colours it wears; null for those of its name.</param>
     public static string Turned(string name, float heading, Side? side = null)
     {
-        int step = (int)MathF.Round(heading / MathF.Tau * Headings) % Headings;
+        var step = (int)MathF.Round(heading / MathF.Tau * Headings) % Headings;
         return $"{name}@{(step + Headings) % Headings}{(side is null ? "" : $"-{side}")}";
     }
 

@@ -67,8 +67,8 @@ internal static class ShipNames
     /// <summary>"…@2" shows the third heading, "…@2-Hostile" the same in the colours of a side.</summary>
     private static PictureRecipe Turned(PictureName name, Func<int, Side, float, SKImage> draw, Side side = Side.Own)
     {
-        string[] view = name.View.Split('-');
-        float heading = int.TryParse(view[0], out int step) ? MathF.Tau * step / Pictures.Headings : 0;
+        var view = name.View.Split('-');
+        var heading = int.TryParse(view[0], out var step) ? MathF.Tau * step / Pictures.Headings : 0;
         var seen = view.Length > 1 && Enum.TryParse(view[1], true, out Side other) ? other : side;
         return Recipes.Square(Size, size => draw(size, seen, heading));
     }

@@ -108,7 +108,7 @@ internal static class SignNames
     /// <summary>A symbol that the name spells ("Fun_Rocket"), or else the one in the number's turn.</summary>
     private static PictureRecipe? Of(PictureName name, Icon[] icons, SKColor[] colours, int size, int first)
     {
-        int turn = Math.Max(0, name[0] - first);
+        var turn = Math.Max(0, name[0] - first);
         return name.Kind.Length == 0
             ? Sign(icons[turn % icons.Length], colours[turn % colours.Length], size)
             : Read(name.Kind) is { } icon ? Sign(icon, colours[turn % colours.Length], size) : null;

@@ -91,7 +91,7 @@ internal static class SkillNames
 
     private static PictureRecipe? Science(PictureName name)
     {
-        int state = name.Count == 0 ? 2 : name[name.Count - 1];
+        var state = name.Count == 0 ? 2 : name[name.Count - 1];
         return Sign(name, Effects, state switch { 0 => 0x6A7688u, 1 => 0x2F8AE8u, _ => 0x2FE0C8u });
     }
 
@@ -100,7 +100,7 @@ internal static class SkillNames
 
     private static PictureRecipe? Sign(PictureName name, MaterialIconKind[] icons, uint colour)
     {
-        int turn = name.Kind.Length + name[0];
+        var turn = name.Kind.Length + name[0];
         return IconOf(name, icons) is { } known
             ? Recipes.Square(Size, size => Sigil.Draw(known, new SKColor(colour).WithAlpha(255), (Aura)(turn % 8), turn, size))
             : null;

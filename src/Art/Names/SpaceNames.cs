@@ -83,7 +83,7 @@ internal static class SpaceNames
     private static PictureRecipe? Plane(PictureName name)
     {
         var mood = (BackdropMood)(name[0] % 4);
-        int seed = name[0];
+        var seed = name[0];
         return name[1] switch
         {
             0 or 1 => Recipes.Sized(MapWidth, MapHeight, (width, height) => Backdrop.Base(mood, seed, width, height)),

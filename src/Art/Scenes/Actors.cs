@@ -64,10 +64,10 @@ internal static class Actors
     private static void Harvest(Stage stage)
     {
         World(stage, 0.86f, 0.24f, 0.8f);
-        for (int i = 0; i < 9; i++)
+        for (var i = 0; i < 9; i++)
         {
             var kind = i % 2 == 0 ? SpaceObjectKind.OreAsteroid : SpaceObjectKind.Asteroid;
-            int seed = stage.Rng.Below(999);
+            var seed = stage.Rng.Below(999);
             stage.Put(size => SpaceObject.Draw(kind, size, seed), stage.Rng.Next(), 0.25f + (stage.Rng.Next() * 0.5f), 0.14f + (i * 0.04f));
         }
 
@@ -78,7 +78,7 @@ internal static class Actors
     private static void Home(Stage stage)
     {
         World(stage, 0.5f, 1.1f, 2.2f);
-        for (int i = 0; i < 3; i++)
+        for (var i = 0; i < 3; i++)
         {
             var kind = (BuildingKind)stage.Rng.Below(21);
             stage.Put(size => Building.Draw(kind, Building.Stages, size), 0.2f + (i * 0.3f), i == 1 ? 0.45f : 0.55f, i == 1 ? 0.95f : 0.7f);
@@ -98,9 +98,9 @@ internal static class Actors
             return;
         }
 
-        for (int i = 0; i < loot.Length; i++)
+        for (var i = 0; i < loot.Length; i++)
         {
-            float x = 0.5f + ((i < 2 ? i - 2 : i - 1) * 0.36f / stage.Wide);
+            var x = 0.5f + ((i < 2 ? i - 2 : i - 1) * 0.36f / stage.Wide);
             stage.Put(size => ItemIcon.Thing(loot[i], size), x, 0.52f, 0.36f);
         }
 
@@ -129,10 +129,10 @@ internal static class Actors
     private static void Storm(Stage stage)
     {
         stage.Put(size => Art.Sun.Draw(SunKind.Red, 2, size), 0.88f, 0.2f, 1.3f);
-        for (int i = 0; i < 7; i++)
+        for (var i = 0; i < 7; i++)
         {
             float x = 0.1f + (i * 0.13f), y = 0.2f + (stage.Rng.Next() * 0.55f), size = 0.16f + (stage.Rng.Next() * 0.22f);
-            int seed = stage.Rng.Below(999);
+            var seed = stage.Rng.Below(999);
             stage.Light(EffectKind.EngineTrail, 1, Palette.AmberDeep, x + (size * 0.5f / stage.Wide), y - (size * 0.35f), size * 2.4f,
                 MathF.PI - 0.6f);
             stage.Put(pixels => SpaceObject.Draw(SpaceObjectKind.Asteroid, pixels, seed), x, y, size);
@@ -162,7 +162,7 @@ internal static class Actors
     private static void World(Stage stage, float x, float y, float size)
     {
         var kind = (PlanetKind)stage.Rng.Below(6);
-        int seed = stage.Rng.Below(99);
+        var seed = stage.Rng.Below(99);
         stage.Put(pixels => Planet.Draw(kind, seed, pixels), x, y, size);
     }
 }

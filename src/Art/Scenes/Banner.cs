@@ -11,8 +11,8 @@ public static class Banner
             [colour.Darker(0.35f), colour.Darker(0.7f), new SKColor(0xFF0C1728)], [0, 0.45f, 1], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { IsAntialias = true, Shader = ground, IsDither = true };
         canvas.DrawRect(0, 0, width, height, paint);
-        float slant = height * 0.5f;
-        for (int i = 0; i < 5; i++)
+        var slant = height * 0.5f;
+        for (var i = 0; i < 5; i++)
         {
             float left = (width * (0.08f + (i * 0.2f))) - slant, wide = width * (0.03f + (i % 3 * 0.03f));
             using var builder = new SKPathBuilder();

@@ -20,7 +20,7 @@ internal sealed class Stage(SKCanvas canvas, Rng rng, int width, int height)
 
     public void Put(Func<int, SKImage> draw, float x, float y, float size)
     {
-        int pixels = Math.Max(8, (int)(size * unit));
+        var pixels = Math.Max(8, (int)(size * unit));
         using var picture = draw(pixels);
         canvas.Place(picture, (x * width) - (picture.Width / 2f), (y * height) - (picture.Height / 2f));
     }
@@ -28,7 +28,7 @@ internal sealed class Stage(SKCanvas canvas, Rng rng, int width, int height)
     /// <summary>Adds light instead of paint.</summary>
     public void Light(EffectKind kind, int frame, SKColor colour, float x, float y, float size, float turn = 0)
     {
-        int pixels = Math.Max(8, (int)(size * unit));
+        var pixels = Math.Max(8, (int)(size * unit));
         using var picture = Effect.Draw(kind, frame, pixels, colour);
         using var paint = new SKPaint { BlendMode = SKBlendMode.Plus };
         canvas.Save();
@@ -54,7 +54,7 @@ internal sealed class Stage(SKCanvas canvas, Rng rng, int width, int height)
     /// <summary>A warship seen from ahead; mirrored ones look to the right.</summary>
     public void Ship(ShipType type, int rank, Side side, float x, float y, float size, bool mirrored = false)
     {
-        int pixels = (int)(size * unit);
+        var pixels = (int)(size * unit);
         using var picture = Art.Ship.Show(type, rank, pixels, pixels * 9 / 14, Rng.Below(1000), side);
         canvas.Save();
         canvas.Translate(x * width, y * height);

@@ -7,7 +7,7 @@ internal static class Battleship
 {
     public static Model Build(Livery paint, int rank, Rng rng)
     {
-        Model ship = new();
+        var ship = new Model();
         float beam = rng.Range(2f, 2.4f), hammer = rng.Range(1.7f, 2.2f);
 
         ship.Prism(Outline.Mirrored(new(-4.2f, 1.2f), new(-3.6f, beam), new(-0.8f, beam), new(0.2f, 1.4f), new(2f, 1.2f), new(2.7f, hammer),
@@ -18,7 +18,7 @@ internal static class Battleship
             Outline.Mirrored(new(-3.4f, 0.6f), new(-2.9f, 0.95f), new(-1.2f, 0.95f), new(-0.4f, 0.5f)), 1.3f, 1.8f, 0.16f, paint.Hull);
         ship.Add(Parts.Bridge(paint, 1.5f, 1f), -2f, 0, 1.75f);
 
-        Model armour = new();
+        var armour = new Model();
         armour.Prism([new(-3.4f, beam - 0.25f), new(-3.2f, beam + 0.35f), new(-1.5f, beam + 0.35f), new(-0.9f, beam - 0.25f)], 0.2f, 0.8f,
             0.12f, paint.Second);
         armour.Prism([new(-2.9f, beam + 0.2f), new(-2.8f, beam + 0.45f), new(-1.8f, beam + 0.45f), new(-1.5f, beam + 0.2f)], 0.3f, 0.95f,

@@ -7,16 +7,16 @@ internal static class Carrier
 {
     public static Model Build(Livery paint, int rank, Rng rng)
     {
-        Model ship = new();
+        var ship = new Model();
         float width = rng.Range(2.9f, 3.3f), bow = rng.Range(3.9f, 4.5f);
 
-        Model deck = new();
+        var deck = new Model();
         deck.Prism([new(-3.9f, 1f), new(-4.1f, width - 0.4f), new(-3.6f, width), new(bow - 0.9f, width), new(bow, width - 0.7f),
             new(bow, 1.1f), new(bow - 0.6f, 1f)], 0, 0.6f, 0.16f, paint.Hull);
         deck.Prism([new(-3.4f, 1.35f), new(-3.4f, width - 0.35f), new(bow - 0.7f, width - 0.35f), new(bow - 0.1f, width - 0.85f),
             new(bow - 0.1f, 1.35f)], 0.5f, 0.66f, 0.03f, paint.Dark);
-        float middle = (1.35f + width - 0.35f) / 2;
-        for (float x = -3f; x < bow - 0.6f; x += 0.62f)
+        var middle = (1.35f + width - 0.35f) / 2;
+        for (var x = -3f; x < bow - 0.6f; x += 0.62f)
         {
             deck.Box(x, middle, 0.66f, 0.32f, 0.07f, 0.02f, 0, paint.Lamp);
         }
@@ -39,9 +39,9 @@ internal static class Carrier
             ship.Dome(0.1f, 0, 1.25f, 0.42f, 0.32f, paint.Trim, 16);
         }
 
-        for (int i = 0; i < Math.Min(4, 1 + (rank / 2)); i++)
+        for (var i = 0; i < Math.Min(4, 1 + (rank / 2)); i++)
         {
-            Model parked = new();
+            var parked = new Model();
             parked.Prism([new(-0.34f, -0.3f), new(-0.2f, 0), new(-0.34f, 0.3f), new(0.42f, 0)], 0.66f, 0.82f, 0.04f, paint.Hull.Smooth());
             ship.AddPair(parked, -1.8f + (i * 1.3f), middle + (i % 2 == 0 ? 0.38f : -0.38f));
         }

@@ -16,7 +16,7 @@ internal static class Craft
     /// <summary>One broad wing with its load below it.</summary>
     private static Model Bomber(Livery paint, int variant)
     {
-        float span = 3.4f + (variant % 3 * 0.3f);
+        var span = 3.4f + (variant % 3 * 0.3f);
         var craft = new Model();
         craft.Prism(Outline.Mirrored(new(-2.4f, 0.6f), new(-3.4f, span), new(-2.2f, span + 0.2f), new(2.6f, 0.8f), new(3.2f, 0)), 0, 0.6f,
             0.18f, paint.Hull);
@@ -37,13 +37,13 @@ internal static class Craft
     /// <summary>A ring of sensors around a core, without a pilot.</summary>
     private static Model Drone(Livery paint, int variant)
     {
-        int spokes = 3 + (variant % 3);
+        var spokes = 3 + (variant % 3);
         var craft = new Model();
         craft.Ring(0.4f, 0, 0.5f, 2.5f, 0.34f, paint.Hull, 48);
         craft.Ring(0.4f, 0, 0.86f, 2.5f, 0.1f, paint.Lamp, 48);
         craft.Prism(Outline.Polygon(0.4f, 0, 1.2f, 8, MathF.PI / 8), 0, 1, 0.3f, paint.Second);
         craft.Dome(0.4f, 0, 0.9f, 0.7f, 0.5f, paint.Trim with { Pattern = Pattern.Plain }, 18);
-        for (int i = 0; i < spokes; i++)
+        for (var i = 0; i < spokes; i++)
         {
             var spoke = new Model();
             spoke.Box(1.7f, 0, 0.3f, 1.8f, 0.34f, 0.4f, 0.08f, paint.Dark);

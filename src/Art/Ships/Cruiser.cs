@@ -7,10 +7,10 @@ internal static class Cruiser
 {
     public static Model Build(Livery paint, int rank, Rng rng)
     {
-        Model ship = new();
+        var ship = new Model();
         float pod = rng.Range(2.5f, 2.9f), nose = rng.Range(4.3f, 4.8f);
 
-        Model side = new();
+        var side = new Model();
         side.Prism([new(-2.8f, 1f), new(-2.9f, pod), new(-1.6f, pod), new(0.2f, 1f)], 0.1f, 0.45f, 0.1f, paint.Second);
         side.Prism([new(-3.8f, pod - 0.45f), new(-3.9f, pod + 0.25f), new(-3.2f, pod + 0.55f), new(0.6f, pod + 0.5f), new(2.2f, pod + 0.1f),
             new(1.2f, pod - 0.35f)], 0, 0.85f, 0.2f, paint.Hull);
@@ -25,7 +25,7 @@ internal static class Cruiser
         ship.Prism(Outline.Mirrored(new(-2.9f, 0.5f), new(-2.4f, 1f), new(-0.8f, 1.15f), new(1f, 0.8f), new(nose - 1.5f, 0.14f)), 0.8f,
             1.2f, 0.16f, paint.Second);
 
-        Model blade = new();
+        var blade = new Model();
         blade.Prism([new(0.6f, 0.95f), new(1.1f, 1.2f), new(nose - 0.7f, 0.28f), new(nose - 0.9f, 0.14f)], 0.8f, 1.02f, 0.06f, paint.Trim);
         ship.AddPair(blade, 0, 0);
 

@@ -1,6 +1,6 @@
 using System.Numerics;
-using Voidrim.Art.Solids;
 using SkiaSharp;
+using Voidrim.Art.Solids;
 
 namespace Voidrim.Art.Ships;
 
@@ -15,14 +15,14 @@ internal static class Flames
     public static SKImage Draw(
         Model model, SKColor colour, Camera camera, int width, int height, float trail = 1, Lighting? lighting = null)
     {
-        Vector3 forward = camera.OnScreen(Vector3.UnitX);
-        float heading = MathF.Atan2(forward.Y, forward.X);
-        using SKImage hull = Renderer.Draw(model, camera, width, height, lighting);
+        var forward = camera.OnScreen(Vector3.UnitX);
+        var heading = MathF.Atan2(forward.Y, forward.X);
+        using var hull = Renderer.Draw(model, camera, width, height, lighting);
         return Picture.Draw(width, height, canvas =>
         {
-            foreach (Exhaust exhaust in model.Exhausts)
+            foreach (var exhaust in model.Exhausts)
             {
-                Vector3 at = camera.Project(exhaust.At);
+                var at = camera.Project(exhaust.At);
                 canvas.Save();
                 canvas.Translate(at.X, at.Y);
                 canvas.RotateRadians(heading);
@@ -39,17 +39,17 @@ internal static class Flames
     // How far it is from an engine back to the edge of the picture.
     private static float Room(float x, float y, Vector3 forward, int width, int height)
     {
-        float across = forward.X < 0 ? (width - x) / -forward.X : x / MathF.Max(forward.X, 0.001f);
-        float down = forward.Y < 0 ? (height - y) / -forward.Y : y / MathF.Max(forward.Y, 0.001f);
+        var across = forward.X < 0 ? (width - x) / -forward.X : x / MathF.Max(forward.X, 0.001f);
+        var down = forward.Y < 0 ? (height - y) / -forward.Y : y / MathF.Max(forward.Y, 0.001f);
         return MathF.Max(1, MathF.Min(across, down));
     }
 
     // A drop of light that is strongest at the engine and runs out to the left.
     private static void Flame(SKCanvas canvas, float length, float radius, SKColor colour)
     {
-        using SKShader shader = SKShader.CreateRadialGradient(
+        using var shader = SKShader.CreateRadialGradient(
             SKPoint.Empty, 1, [colour, colour.Fade(colour.Alpha / 255f * 0.45f), colour.Fade(0)], [0, 0.4f, 1], SKShaderTileMode.Clamp);
-        using SKPaint paint = new() { Shader = shader, BlendMode = SKBlendMode.Plus };
+        using var paint = new SKPaint { Shader = shader, BlendMode = SKBlendMode.Plus };
         canvas.Save();
         canvas.Scale(length, radius);
         canvas.DrawRect(-1, -1, 1.2f, 2, paint);

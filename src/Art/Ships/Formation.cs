@@ -15,7 +15,7 @@ public static class Formation
     {
         foreach (var (x, y, part, type) in Places)
         {
-            int pixels = Math.Max(8, (int)(size * part));
+            var pixels = Math.Max(8, (int)(size * part));
             using var ship = trading
                 ? SpaceObject.Draw(SpaceObjectKind.Cargo, pixels, (int)type, side)
                 : Ship.Draw(type, 3, pixels, 2, side);

@@ -7,10 +7,10 @@ internal static class Frigate
 {
     public static Model Build(Livery paint, int rank, Rng rng)
     {
-        Model ship = new();
+        var ship = new Model();
         float reach = rng.Range(2.7f, 3.3f), sweep = rng.Range(0.2f, 1.4f);
 
-        Model wing = new();
+        var wing = new Model();
         wing.Prism([new(-2.6f, 0.4f), new(-3.1f, 1.5f), new(sweep - 1.6f, reach), new(sweep + 1.1f, reach + 0.15f),
             new(sweep - 0.9f, reach - 0.7f), new(0.9f, 0.4f)], 0, 0.3f, 0.1f, paint.Hull);
         wing.Prism([new(-2.2f, 0.8f), new(-2.5f, 1.45f), new(sweep - 1.35f, reach - 0.25f), new(sweep - 0.9f, reach - 0.35f),

@@ -1,6 +1,6 @@
 using System.Numerics;
-using Voidrim.Art.Solids;
 using SkiaSharp;
+using Voidrim.Art.Solids;
 
 namespace Voidrim.Art.Ships;
 
@@ -11,7 +11,7 @@ internal static class Giants
     public static Model Squid()
     {
         Finish skin = new Finish(0x5A6490) { Gloss = 1.5f }.Plated(0.4f), veil = new(0x5A2868) { Gloss = 1.5f };
-        Finish light = Finish.Light(new SKColor(0xFFFF5AB4), 1.1f);
+        var light = Finish.Light(new SKColor(0xFFFF5AB4), 1.1f);
         Model squid = new(), half = new();
         Limb(squid, skin, 0.8f, new(-5.5f, 0, 0), new(-4, 0, 0.75f), new(-2.2f, 0, 1.25f), new(-0.7f, 0, 1.15f), new(-0.2f, 0, 0.6f));
         Limb(squid, veil, 0.8f, new(-0.8f, 0, 0.6f), new(0.3f, 0, 1), new(1.2f, 0, 0.75f), new(1.7f, 0, 0));
@@ -38,7 +38,7 @@ internal static class Giants
     {
         Finish hide = new Finish(0x7E4630) { Gloss = 0.5f }.Plated(0.9f), fin = new(0x54302A) { Gloss = 0.6f },
             scrap = new Finish(0x7A7470).Plated(0.3f);
-        Finish light = Finish.Light(new SKColor(0xFFFFB040), 1.1f);
+        var light = Finish.Light(new SKColor(0xFFFFB040), 1.1f);
         Model whale = new(), half = new();
         Limb(whale, hide, 0.7f,
             new(-4.6f, 0, 0.2f), new(-3.2f, 0, 0.55f), new(-1.2f, 0, 1.35f), new(1.2f, 0, 1.85f), new(3.4f, 0, 1.7f), new(4.7f, 0, 1.1f),
@@ -48,7 +48,7 @@ internal static class Giants
         Eye(half, new(3.6f, 1.27f, 0.58f), 0.22f, light);
         for (var gill = 0; gill < 3; gill++)
         {
-            float x = 2.3f - (gill * 0.42f);
+            var x = 2.3f - (gill * 0.42f);
             half.Bar(new(x, 0.8f, 1.14f), new(x - 0.2f, 1.35f, 0.88f), 0.04f, 0.06f, light, 6);
         }
 
@@ -56,7 +56,7 @@ internal static class Giants
         foreach (var (x, z, size) in ((float, float, float)[])[(1.4f, 1.1f, 1), (0.2f, 1, 1), (-0.9f, 0.85f, 0.85f), (-1.9f, 0.6f, 0.7f),
             (-2.8f, 0.35f, 0.55f)])
         {
-            Model plate = new();
+            var plate = new Model();
             plate.Prism([new(-0.7f, 0), new(0.2f, -0.45f), new(0.55f, 0), new(0.2f, 0.45f)], 0, 0.55f, 0.2f, scrap);
             whale.Add(plate, x, 0, z, scale: size);
         }
@@ -77,7 +77,7 @@ internal static class Giants
         Eye(half, new(4.45f, 0.5f, 0.36f), 0.2f, light);
         turtle.AddPair(half, 0, 0);
 
-        Model back = new();
+        var back = new Model();
         back.Dome(0, 0, 0.2f, 2.7f, 0.6f, light);
         back.Prism(Outline.Polygon(0, 0, 0.92f, 6, MathF.PI / 6), 0.3f, 1.7f, 0.4f, shell);
         for (var i = 0; i < 6; i++)
@@ -89,7 +89,7 @@ internal static class Giants
         const int Rim = 18;
         for (var i = 0; i < Rim; i++)
         {
-            Model shield = new();
+            var shield = new Model();
             shield.Prism(
                 [new(2.1f, -0.34f), new(2.9f, -0.48f), new(3.2f, 0), new(2.9f, 0.48f), new(2.1f, 0.34f)], 0.1f, 0.75f, 0.16f, shell);
             back.Add(shield, 0, 0, turn: MathF.Tau * i / Rim);
@@ -110,10 +110,10 @@ internal static class Giants
     private static void Limb(Model model, Finish finish, float height, params Vector3[] joints)
     {
         const int Steps = 6, Sides = 14;
-        int rings = (joints.Length - 1) * Steps;
-        for (int ring = 0; ring < rings; ring++)
+        var rings = (joints.Length - 1) * Steps;
+        for (var ring = 0; ring < rings; ring++)
         {
-            for (int side = 0; side < Sides; side++)
+            for (var side = 0; side < Sides; side++)
             {
                 var (a, b, c, d) = (Skin(ring, side), Skin(ring + 1, side), Skin(ring + 1, side + 1), Skin(ring, side + 1));
                 model.Faces.Add(new Face(a.At, b.At, c.At, a.Normal, b.Normal, c.Normal, finish));
@@ -123,7 +123,7 @@ internal static class Giants
 
         (Vector3 At, Vector3 Normal) Skin(int ring, int side)
         {
-            float along = (float)ring / Steps;
+            var along = (float)ring / Steps;
             Vector3 spine = Spine(along), change = Spine(along + 0.05f) - Spine(along - 0.05f), way = change with { Z = 0 };
             var (up, aside) = MathF.SinCos(MathF.Tau * side / Sides);
             Vector3 forward = Vector3.Normalize(way), outward = new Vector3(-forward.Y, forward.X, 0) * aside;
@@ -135,10 +135,10 @@ internal static class Giants
         // A Catmull-Rom curve through the joints.
         Vector3 Spine(float along)
         {
-            int i = Math.Clamp((int)along, 0, joints.Length - 2);
+            var i = Math.Clamp((int)along, 0, joints.Length - 2);
             Vector3 before = joints[Math.Max(0, i - 1)], from = joints[i], to = joints[i + 1],
                 after = joints[Math.Min(joints.Length - 1, i + 2)];
-            float t = along - i;
+            var t = along - i;
             return from
                 + (t * 0.5f
                 * (to - before + (t * ((2 * before) - (5 * from) + (4 * to) - after + (t * ((3 * (from - to)) + after - before))))));

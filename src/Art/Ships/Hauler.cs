@@ -9,13 +9,13 @@ internal static class Hauler
 
     public static Model Build(Side side, int seed)
     {
-        Livery paint = new(side, 2);
-        Rng rng = new(nameof(Hauler), seed);
-        Model ship = new();
+        var paint = new Livery(side, 2);
+        var rng = new Rng(nameof(Hauler), seed);
+        var ship = new Model();
         ship.Prism(Outline.Chamfered(-0.4f, 0, 7f, 0.9f, 0.2f), 0, 0.8f, 0.15f, paint.Second);
-        for (int i = 0; i < 5; i++)
+        for (var i = 0; i < 5; i++)
         {
-            Model box = new();
+            var box = new Model();
             box.Box(0, 0, 0, 0.98f, 1.15f, 0.85f, 0.08f, new Finish(rng.Pick(Boxes)).Plated(0.5f));
             ship.AddPair(box, -2.6f + (i * 1.1f), 1.05f, 0.05f);
         }

@@ -8,7 +8,7 @@ internal static class HeavyDesigns
     /// <summary>A broad ray whose wings grow out of the hull.</summary>
     public static Model Ray(Shipwright s)
     {
-        float span = s.About(3.3f);
+        var span = s.About(3.3f);
         s.Ship.Prism(Outline.Mirrored(new(-2.8f, 0.8f), new(-3.6f, span - 0.3f), new(-2.6f, span + 0.2f), new(-0.6f, span - 0.5f),
             new(1.6f, 1.6f), new(3.4f, 1.5f), new(3.6f, 1.1f), new(2.4f, 0.6f)), 0, 0.6f, 0.2f, s.Paint.Hull);
         s.Edge(new(-2.5f, span + 0.1f), new(-0.6f, span - 0.5f), 0.1f, 0.8f);
@@ -24,7 +24,7 @@ internal static class HeavyDesigns
     /// <summary>Two hulls, joined by the bridge.</summary>
     public static Model Twin(Shipwright s)
     {
-        float y = s.About(1.75f);
+        var y = s.About(1.75f);
         s.Pod(-3.9f, 4.5f, y, 1.5f, 1);
         s.Ship.Box(-1.4f, 0, 0.2f, 2.6f, y * 2, 0.7f, 0.15f, s.Paint.Second);
         s.Ship.Box(1.5f, 0, 0.25f, 0.7f, y * 2, 0.5f, 0.1f, s.Paint.Second);
@@ -39,7 +39,7 @@ internal static class HeavyDesigns
     /// <summary>A heavy keel with outriggers that reach forward.</summary>
     public static Model Outrigger(Shipwright s)
     {
-        float y = s.About(2.7f);
+        var y = s.About(2.7f);
         s.Pod(-0.8f, 4.4f, y, 0.9f);
         s.Ship.Prism(Outline.Mirrored(new(-2.4f, 1), new(-1.2f, y), new(0.6f, y), new(0.2f, 1)), 0.1f, 0.55f, 0.14f, s.Paint.Second);
         s.Hull(1.1f, new(-4, 0.9f), new(-3.4f, 1.6f), new(-0.4f, 1.5f), new(1.2f, 0.9f), new(3, 0.7f), new(3.6f, 0.2f));
@@ -54,7 +54,7 @@ internal static class HeavyDesigns
     /// <summary>One long deck down the middle, the island beside it.</summary>
     public static Model Island(Shipwright s)
     {
-        float beam = s.About(2.2f);
+        var beam = s.About(2.2f);
         s.Ship.Prism(Outline.Mirrored(new(-4.1f, beam - 0.5f), new(-3.6f, beam), new(2.6f, beam), new(4.2f, beam - 0.8f), new(4.6f, 0.8f)),
             0, 0.8f, 0.2f, s.Paint.Hull);
         s.FlightDeck(-3.9f, 4.4f, 0, 1.7f, 0.76f);
@@ -75,7 +75,7 @@ internal static class HeavyDesigns
         wing.Prism(Outline.Chamfered(0, 0, 6.6f, 1.8f, 0.5f), 0, 0.6f, 0.16f, s.Paint.Hull);
         wing.Box(0, 0.92f, 0.2f, 5, 0.16f, 0.6f, 0.04f, s.Paint.Trim);
         wing.Add(Parts.Engine(s.Paint, 0.5f, 1.3f), -3.8f, 0, 0.3f);
-        float turn = s.About(0.24f);
+        var turn = s.About(0.24f);
         s.Ship.AddPair(wing, 0, 2.1f, 0, turn);
         s.FlightDeck(-3, 3, 2.1f, 1.15f, 0.56f, turn);
         s.Bridge(-1.8f, 1.4f, 1.9f, 1.1f);
@@ -87,9 +87,9 @@ internal static class HeavyDesigns
     /// <summary>A block of hangars with four launching tubes in the bow.</summary>
     public static Model Hive(Shipwright s)
     {
-        float beam = s.About(2.5f);
+        var beam = s.About(2.5f);
         s.Hull(1.2f, new(-3.9f, 1.4f), new(-3.3f, beam), new(1, beam), new(1.6f, beam - 0.5f), new(2.2f, 1.9f));
-        for (int i = 0; i < 2; i++)
+        for (var i = 0; i < 2; i++)
         {
             float y = 0.62f + (i * 1.2f), bow = 4.6f - (i * 0.7f);
             s.FlightDeck(0.6f, bow, y, 0.8f, 0.72f);
@@ -109,7 +109,7 @@ internal static class HeavyDesigns
     /// <summary>A ram with armour like the head of an axe.</summary>
     public static Model Ram(Shipwright s)
     {
-        float jaw = s.About(2.5f);
+        var jaw = s.About(2.5f);
         s.Hull(1.2f, new(-4.2f, 1.2f), new(-3.6f, 2.1f), new(-1, 2), new(0.4f, 1.5f), new(2.2f, 1.5f), new(4, 0.6f), new(4.8f, 0.1f));
         s.Wing(new(0.2f, 1.3f), new(0.9f, jaw), new(3.4f, jaw - 0.3f), new(2.8f, 1.1f), 0.5f);
         s.Edge(new(2.3f, 1.45f), new(4.4f, 0.35f), 0.4f, 1.4f, 0.3f);
@@ -126,7 +126,7 @@ internal static class HeavyDesigns
     /// <summary>A cross of gun decks.</summary>
     public static Model Citadel(Shipwright s)
     {
-        float reach = s.About(3.3f);
+        var reach = s.About(3.3f);
         s.Ship.Prism(Outline.Mirrored(new(-2.2f, 1), new(-2, reach - 0.4f), new(-1.5f, reach), new(0.5f, reach), new(1, reach - 0.4f),
             new(1.2f, 1)), 0, 0.9f, 0.2f, s.Paint.Hull);
         s.Edge(new(-1.5f, reach), new(0.5f, reach), 0.2f, 1.05f, 0.3f);
@@ -144,7 +144,7 @@ internal static class HeavyDesigns
     /// <summary>Three thick hulls behind a common shield.</summary>
     public static Model Bulwark(Shipwright s)
     {
-        float y = s.About(2.1f);
+        var y = s.About(2.1f);
         s.Pod(-4, 3.2f, y, 1.5f, 1.1f);
         s.Hull(1.3f, new(-4.2f, 0.8f), new(-3.6f, 1.2f), new(2.6f, 1.2f), new(3.4f, 0.8f));
         s.Ship.Prism(Outline.Mirrored(new(2.4f, 1), new(1.6f, 3), new(2.4f, 3.2f), new(3.9f, 1.9f), new(4.8f, 0.7f), new(4.9f, 0)), 0.2f,

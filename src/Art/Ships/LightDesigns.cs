@@ -8,7 +8,7 @@ internal static class LightDesigns
     /// <summary>Two slim booms around a short cockpit.</summary>
     public static Model Boom(Shipwright s)
     {
-        float y = s.About(1.7f);
+        var y = s.About(1.7f);
         s.Pod(-3.9f, 3.4f, y, 0.8f, 0.7f);
         s.Wing(new(-2.4f, 0.4f), new(-2.9f, y), new(-0.6f, y), new(0.6f, 0.4f), 0.2f);
         s.Hull(0.8f, new(-2.6f, 0.4f), new(-1.8f, 0.75f), new(1.2f, 0.65f), new(2.6f, 0.15f));
@@ -22,7 +22,7 @@ internal static class LightDesigns
     /// <summary>One great triangle of wing.</summary>
     public static Model Delta(Shipwright s)
     {
-        float span = s.About(3.3f);
+        var span = s.About(3.3f);
         s.Ship.Prism(Outline.Mirrored(new(-2.6f, 0.5f), new(-3.3f, span), new(-2.4f, span + 0.1f), new(0.6f, 1.3f), new(3.6f, 0.3f)), 0,
             0.4f, 0.14f, s.Paint.Hull);
         s.Ship.Prism(Outline.Mirrored(new(-2.2f, 0.5f), new(-2.6f, span - 0.9f), new(-1.8f, span - 0.9f), new(0.8f, 0.9f)), 0.35f, 0.55f,
@@ -53,7 +53,7 @@ internal static class LightDesigns
     {
         s.Hull(1, new(-4.1f, 1), new(-3.4f, 1.7f), new(-1.4f, 1.6f), new(-0.4f, 0.8f), new(3, 0.6f), new(3.6f, 0.3f));
         s.Ship.Bar(new(-1.4f, 0, 1.5f), new(4.9f, 0, 1.1f), 0.36f, 0.2f, s.Paint.Dark, 14);
-        for (int i = 0; i < 4; i++)
+        for (var i = 0; i < 4; i++)
         {
             s.Ship.Bar(new(0.3f + (i * 1.05f), 0, 1.36f - (i * 0.06f)), new(0.65f + (i * 1.05f), 0, 1.34f - (i * 0.06f)), 0.46f, 0.44f,
                 s.Paint.Trim, 14);
@@ -69,12 +69,12 @@ internal static class LightDesigns
     /// <summary>A straight ship with guns along both sides.</summary>
     public static Model Broadside(Shipwright s)
     {
-        float beam = s.About(1.35f);
+        var beam = s.About(1.35f);
         s.Hull(1, new(-4.2f, 0.9f), new(-3.8f, beam), new(2.6f, beam), new(3.8f, 0.8f), new(4.6f, 0.3f));
         s.Edge(new(2.5f, beam), new(4.2f, 0.55f), 0.3f, 1.15f);
-        for (int i = 0; i < 4; i++)
+        for (var i = 0; i < 4; i++)
         {
-            float x = -2.6f + (i * 1.45f);
+            var x = -2.6f + (i * 1.45f);
             s.Wing(
                 new(x - 0.5f, beam - 0.1f), new(x - 0.35f, beam + 0.75f), new(x + 0.35f, beam + 0.75f), new(x + 0.5f, beam - 0.1f), 0.2f);
             s.Gun(x, beam + 0.3f, 0.5f, 0.42f, 1);
@@ -89,7 +89,7 @@ internal static class LightDesigns
     /// <summary>Three prongs.</summary>
     public static Model Trident(Shipwright s)
     {
-        float y = s.About(2.2f);
+        var y = s.About(2.2f);
         s.Pod(-2.2f, 4.2f, y, 0.75f, 0.75f);
         s.Ship.Prism(Outline.Mirrored(new(-3.8f, 0.9f), new(-3.4f, 1.8f), new(-2, y + 0.3f), new(-0.6f, y), new(-0.9f, 0.9f)), 0, 0.7f,
             0.18f, s.Paint.Second);

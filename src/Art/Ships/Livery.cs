@@ -1,5 +1,5 @@
-using Voidrim.Art.Solids;
 using SkiaSharp;
+using Voidrim.Art.Solids;
 
 namespace Voidrim.Art.Ships;
 
@@ -32,11 +32,11 @@ internal sealed class Livery
     /// <param name="coat">Any number; 0 leaves the hull bare, others paint it.</param>
     public Livery(Side side, int rank, SKColor? trim = null, int coat = 0)
     {
-        bool hostile = side == Side.Hostile;
-        (uint hull, uint second, uint light) = hostile
+        var hostile = side == Side.Hostile;
+        var (hull, second, light) = hostile
             ? Hostile[rank - 1]
             : (Own[rank - 1].Hull, Own[rank - 1].Deck, (uint)(rank == 1 ? FirstTrim : Palette.Rank(rank)));
-        SKColor colour = new(hull | 0xFF000000);
+        var colour = new SKColor(hull | 0xFF000000);
         colour = coat > 0 && !hostile ? colour.Mix(new SKColor(Coats[(coat - 1) % Coats.Length] | 0xFF000000), 0.7f) : colour;
         Light = trim ?? new SKColor(light | 0xFF000000);
         Hull = new Finish(colour)

@@ -1,7 +1,7 @@
 using System.Numerics;
+using SkiaSharp;
 using Voidrim.Art.Ships;
 using Voidrim.Art.Solids;
-using SkiaSharp;
 
 namespace Voidrim.Art;
 
@@ -36,7 +36,7 @@ public static class Ship
     /// <param name="heading">Turns the ship, in radians clockwise, while the light stays at the upper left.</param>
     public static SKImage Draw(ShipType type, int rank, int size, int seed = 0, Side side = Side.Own, float heading = 0)
     {
-        Livery paint = new(side, Math.Clamp(rank, 1, 6), coat: Rng.Index(seed) / (Classes * 2));
+        var paint = new Livery(side, Math.Clamp(rank, 1, 6), coat: Rng.Index(seed) / (Classes * 2));
         return Flames.Draw(Build(type, rank, seed, paint), paint.Flame, Span, size, size, heading);
     }
 
@@ -44,8 +44,8 @@ public static class Ship
     /// <inheritdoc cref="Draw"/>
     public static SKImage Show(ShipType type, int rank, int width, int height, int seed = 0, Side side = Side.Own)
     {
-        Livery paint = new(side, Math.Clamp(rank, 1, 6), coat: Rng.Index(seed) / (Classes * 2));
-        Camera camera = Camera.Oblique(width / 13.6f, new Vector2(width * 0.455f, height * 0.56f), 1.08f, 0.62f);
+        var paint = new Livery(side, Math.Clamp(rank, 1, 6), coat: Rng.Index(seed) / (Classes * 2));
+        var camera = Camera.Oblique(width / 13.6f, new Vector2(width * 0.455f, height * 0.56f), 1.08f, 0.62f);
         return Flames.Draw(Build(type, rank, seed, paint), paint.Flame, camera, width, height, trail: 2.2f, Lighting.Dock);
     }
 
@@ -62,8 +62,8 @@ public static class Ship
     {
         rank = Math.Clamp(rank, 1, 6);
         seed = Rng.Index(seed);
-        Rng rng = new(nameof(Ship) + type, seed);
-        Shipwright wright = new(paint, rank, rng);
+        var rng = new Rng(nameof(Ship) + type, seed);
+        var wright = new Shipwright(paint, rank, rng);
         var hull = (type, seed % (Classes * 2) == (Classes * 2) - 1 ? Rare : seed % Classes) switch
         {
             (ShipType.Frigate, Rare) => RareDesigns.Crescent(wright),

@@ -28,8 +28,8 @@ internal sealed class Shipwright(Livery paint, int rank, Rng rng)
     public void Deck(float height, float length, float width, params ReadOnlySpan<Vector2> half)
     {
         var deck = new Vector2[half.Length];
-        float middle = (half[0].X + half[^1].X) / 2;
-        for (int i = 0; i < half.Length; i++)
+        var middle = (half[0].X + half[^1].X) / 2;
+        for (var i = 0; i < half.Length; i++)
         {
             deck[i] = new(middle - 0.3f + ((half[i].X - middle) * length), half[i].Y * width);
         }
@@ -51,7 +51,7 @@ internal sealed class Shipwright(Livery paint, int rank, Rng rng)
     /// <summary>A long body beside the hull with an engine of its own.</summary>
     public void Pod(float stern, float bow, float y, float width, float height = 0.8f)
     {
-        float half = width / 2;
+        var half = width / 2;
         Pair(pod =>
         {
             pod.Prism([new(stern, y - half), new(stern + 0.2f, y + half), new(bow - 1.2f, y + half), new(bow, y),
@@ -82,13 +82,13 @@ internal sealed class Shipwright(Livery paint, int rank, Rng rng)
         var deck = new Model();
         float length = bow - stern, middle = (bow + stern) / 2;
         deck.Box(0, 0, 0, length, width, 0.12f, 0.03f, Paint.Dark);
-        for (float x = (-length / 2) + 0.4f; x < (length / 2) - 0.3f; x += 0.62f)
+        for (var x = (-length / 2) + 0.4f; x < (length / 2) - 0.3f; x += 0.62f)
         {
             deck.Box(x, 0, 0.12f, 0.32f, 0.07f, 0.02f, 0, Paint.Lamp);
         }
 
-        int parked = Math.Min(1 + (Rank / 2), (int)((length - 0.6f) / 1.25f));
-        for (int i = 0; i < parked; i++)
+        var parked = Math.Min(1 + (Rank / 2), (int)((length - 0.6f) / 1.25f));
+        for (var i = 0; i < parked; i++)
         {
             float x = (-length / 2) + 1 + (i * 1.25f), side = (i % 2 == 0 ? 0.28f : -0.28f) * width;
             deck.Prism([new(x - 0.34f, side - 0.3f), new(x - 0.2f, side), new(x - 0.34f, side + 0.3f), new(x + 0.42f, side)], 0.12f, 0.3f,

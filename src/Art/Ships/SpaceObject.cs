@@ -1,6 +1,6 @@
+using SkiaSharp;
 using Voidrim.Art.Ships;
 using Voidrim.Art.Solids;
-using SkiaSharp;
 
 namespace Voidrim.Art;
 
@@ -27,8 +27,8 @@ public static class SpaceObject
     /// <param name="trim">Colour of trim and lamps, if not the side's.</param>
     public static SKImage Draw(SpaceObjectKind kind, int size, int seed = 0, Side side = Side.Own, float heading = 0, SKColor? trim = null)
     {
-        Rng rng = new(nameof(SpaceObject) + kind, seed);
-        Livery paint = new(side, 3, trim);
+        var rng = new Rng(nameof(SpaceObject) + kind, seed);
+        var paint = new Livery(side, 3, trim);
         Model model = kind switch
         {
             SpaceObjectKind.Fighter => Structures.Fighter(paint),
@@ -46,7 +46,7 @@ public static class SpaceObject
     /// <summary>Small craft: interceptors, bombers, drones and gunboats in turn.</summary>
     public static SKImage Fighter(int shape, int rank, int size, Side side = Side.Own, float heading = 0)
     {
-        Livery paint = new(side, Math.Clamp(rank, 1, 6));
+        var paint = new Livery(side, Math.Clamp(rank, 1, 6));
         return Flames.Draw(Craft.Build(paint, Rng.Index(shape)), paint.Flame, Span, size, size, heading);
     }
 }

@@ -37,7 +37,7 @@ public static class Tower
     /// <summary>Coat and lamps tell the kind, the rim of the platform the rank. Hostile towers keep the colours of their side.</summary>
     private static Livery PaintOf(EquipmentKind kind, int rank, Side side)
     {
-        (int coat, uint light) = kind switch
+        var (coat, light) = kind switch
         {
             EquipmentKind.Cannon => (5, 0xFF5A9CFF),
             EquipmentKind.Gatling => (3, 0xFFFFD84A),
@@ -65,9 +65,9 @@ public static class Tower
         model.Prism(Outline.Polygon(0, 0, 2.8f, 6), -2.4f, -0.6f, 0.3f, paint.Dark);
         model.Prism(Outline.Polygon(0, 0, 4.8f, 6), -0.7f, 0.6f, 0.3f, paint.Second);
         model.Prism(Outline.Polygon(0, 0, 4f, 6), 0.5f, 0.9f, 0.1f, paint.Hull);
-        for (int i = 0; i < 6; i++)
+        for (var i = 0; i < 6; i++)
         {
-            (float sin, float cos) = MathF.SinCos(MathF.Tau * i / 6);
+            var (sin, cos) = MathF.SinCos(MathF.Tau * i / 6);
             model.Cylinder(cos * 4.4f, sin * 4.4f, 0.5f, 0.5f, 0.6f, paint.Trim with { Pattern = Pattern.Plain }, 12, 0.12f);
             model.Cylinder(cos * 4.4f, sin * 4.4f, 1.05f, 0.22f, 0.12f, paint.Lamp, 8);
         }

@@ -8,15 +8,15 @@ internal readonly record struct Camera(Vector3 Right, Vector3 Down, Vector3 ToVi
     /// <summary>Straight from above, for ships. The model is turned, the light is not.</summary>
     public static Camera Above(float scale, Vector2 centre, float heading = 0)
     {
-        (float sin, float cos) = MathF.SinCos(heading);
+        var (sin, cos) = MathF.SinCos(heading);
         return new(new(cos, -sin, 0), new(sin, cos, 0), Vector3.UnitZ, scale, centre);
     }
 
     /// <summary>From a corner and from above, for buildings and goods.</summary>
     public static Camera Oblique(float scale, Vector2 centre, float turn = MathF.PI / 4, float height = 0.62f)
     {
-        (float sin, float cos) = MathF.SinCos(turn);
-        (float up, float flat) = MathF.SinCos(height);
+        var (sin, cos) = MathF.SinCos(turn);
+        var (up, flat) = MathF.SinCos(height);
         return new(new(-sin, cos, 0), new(cos * up, sin * up, -flat), new(cos * flat, sin * flat, up), scale, centre);
     }
 

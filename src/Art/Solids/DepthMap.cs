@@ -20,9 +20,9 @@ internal sealed class DepthMap : IDisposable
         Depth.Span.Fill(Empty);
         Face.Span.Fill(-1);
 
-        using Buffer<Vector3> corners = new(faces.Count * 3);
+        using var corners = new Buffer<Vector3>(faces.Count * 3);
         ReadOnlySpan<Face> all = CollectionsMarshal.AsSpan(faces);
-        for (int i = 0; i < all.Length; i++)
+        for (var i = 0; i < all.Length; i++)
         {
             ref readonly Face face = ref all[i];
             corners[i * 3] = camera.Project(face.A);
@@ -30,7 +30,7 @@ internal sealed class DepthMap : IDisposable
             corners[(i * 3) + 2] = camera.Project(face.C);
         }
 
-        int bands = (height + BandHeight - 1) / BandHeight;
+        var bands = (height + BandHeight - 1) / BandHeight;
         Parallel.For(0, bands, band => Fill(corners.Span, band * BandHeight, Math.Min(height, (band + 1) * BandHeight)));
     }
 
@@ -52,23 +52,23 @@ internal sealed class DepthMap : IDisposable
     {
         Span<float> depths = Depth.Span;
         Span<int> faces = Face.Span;
-        for (int i = 0; i < corners.Length; i += 3)
+        for (var i = 0; i < corners.Length; i += 3)
         {
             Vector3 a = corners[i], b = corners[i + 1], c = corners[i + 2];
-            int first = Math.Max(top, (int)MathF.Ceiling(MathF.Min(a.Y, MathF.Min(b.Y, c.Y)) - 0.5f));
-            int last = Math.Min(bottom - 1, (int)MathF.Floor(MathF.Max(a.Y, MathF.Max(b.Y, c.Y)) - 0.5f));
-            float area = ((b.X - a.X) * (c.Y - a.Y)) - ((c.X - a.X) * (b.Y - a.Y));
+            var first = Math.Max(top, (int)MathF.Ceiling(MathF.Min(a.Y, MathF.Min(b.Y, c.Y)) - 0.5f));
+            var last = Math.Min(bottom - 1, (int)MathF.Floor(MathF.Max(a.Y, MathF.Max(b.Y, c.Y)) - 0.5f));
+            var area = ((b.X - a.X) * (c.Y - a.Y)) - ((c.X - a.X) * (b.Y - a.Y));
             if (first > last || MathF.Abs(area) < 1e-6f)
             {
                 continue;
             }
 
             // Depth changes evenly across a flat face.
-            float perX = (((b.Z - a.Z) * (c.Y - a.Y)) - ((c.Z - a.Z) * (b.Y - a.Y))) / area;
-            float perY = (((b.X - a.X) * (c.Z - a.Z)) - ((c.X - a.X) * (b.Z - a.Z))) / area;
-            for (int y = first; y <= last; y++)
+            var perX = (((b.Z - a.Z) * (c.Y - a.Y)) - ((c.Z - a.Z) * (b.Y - a.Y))) / area;
+            var perY = (((b.X - a.X) * (c.Z - a.Z)) - ((c.X - a.X) * (b.Z - a.Z))) / area;
+            for (var y = first; y <= last; y++)
             {
-                float line = y + 0.5f;
+                var line = y + 0.5f;
                 float from = float.MaxValue, to = float.MinValue;
                 Cross(a, b, line, ref from, ref to);
                 Cross(b, c, line, ref from, ref to);
@@ -79,7 +79,7 @@ internal sealed class DepthMap : IDisposable
                     continue;
                 }
 
-                float depth = a.Z + ((left + 0.5f - a.X) * perX) + ((line - a.Y) * perY);
+                var depth = a.Z + ((left + 0.5f - a.X) * perX) + ((line - a.Y) * perY);
                 for (int at = (y * Width) + left, end = (y * Width) + right; at <= end; at++, depth += perX)
                 {
                     if (depth > depths[at])
@@ -100,7 +100,7 @@ internal sealed class DepthMap : IDisposable
     {
         if ((a.Y <= line) != (b.Y <= line))
         {
-            float x = a.X + ((line - a.Y) / (b.Y - a.Y) * (b.X - a.X));
+            var x = a.X + ((line - a.Y) / (b.Y - a.Y) * (b.X - a.X));
             from = MathF.Min(from, x);
             to = MathF.Max(to, x);
         }

@@ -26,23 +26,23 @@ internal static class Grain
             return new(1, 1);
         }
 
-        Vector3 n = Vector3.Abs(normal);
-        bool flat = n.Z > 0.6f;
+        var n = Vector3.Abs(normal);
+        var flat = n.Z > 0.6f;
 
         // Ships are mirrored along x, so their plates are too.
-        float across = MathF.Abs(p.Y);
-        (float u, float v) = flat ? (p.X, across) : n.X > n.Y * 1.02f ? (p.Y, p.Z) : (p.X, p.Z);
+        var across = MathF.Abs(p.Y);
+        var (u, v) = flat ? (p.X, across) : n.X > n.Y * 1.02f ? (p.Y, p.Z) : (p.X, p.Z);
         if (finish.Pattern == Pattern.Windows && !flat)
         {
             return Window(u / finish.Grain, v / (finish.Grain * 1.5f), finish.Grain * scale);
         }
 
-        float plate = 1 + ((Plate(u / finish.Grain, v / finish.Grain, finish.Grain * scale) - 1) * finish.Contrast);
+        var plate = 1 + ((Plate(u / finish.Grain, v / finish.Grain, finish.Grain * scale) - 1) * finish.Contrast);
         if (finish.Pattern == Pattern.Ports)
         {
             // Small plates in the large ones, and the wear of long journeys: without them a ship looks like a toy.
-            float fine = Plate((u / finish.Grain * 2.7f) + 5, (v / finish.Grain * 2.7f) + 3, finish.Grain * scale / 2.7f);
-            float small = 1 + ((fine - 1) * finish.Contrast * 0.8f * Math.Clamp((scale - 70) / 50, 0, 1));
+            var fine = Plate((u / finish.Grain * 2.7f) + 5, (v / finish.Grain * 2.7f) + 3, finish.Grain * scale / 2.7f);
+            var small = 1 + ((fine - 1) * finish.Contrast * 0.8f * Math.Clamp((scale - 70) / 50, 0, 1));
             plate *= small * (0.93f + (0.12f * (0.5f + (0.5f * Noise.At(new(u * 0.9f, v * 2.6f, 0))))));
         }
 
@@ -54,11 +54,11 @@ internal static class Grain
     private static Detail Port(float u, float z, float plate, float scale)
     {
         const float Width = 0.115f, Height = 0.15f, Lowest = 0.26f;
-        float shade = plate * (0.3f + (0.7f * Math.Clamp((z + 0.35f) / 0.8f, 0, 1)));
-        float visible = Math.Clamp(((Width * scale) - SmallestWindow) / SmallestWindow, 0, 1);
+        var shade = plate * (0.3f + (0.7f * Math.Clamp((z + 0.35f) / 0.8f, 0, 1)));
+        var visible = Math.Clamp(((Width * scale) - SmallestWindow) / SmallestWindow, 0, 1);
         int column = (int)MathF.Floor(u / Width), row = (int)MathF.Floor((z - Lowest) / Height);
         float inU = (u / Width) - column, inV = ((z - Lowest) / Height) - row;
-        bool isPort = z > Lowest && inU is > 0.2f and < 0.8f && inV is > 0.32f and < 0.72f && Noise.Cell(column / 7, row, 9) > 0.42f;
+        var isPort = z > Lowest && inU is > 0.2f and < 0.8f && inV is > 0.32f and < 0.72f && Noise.Cell(column / 7, row, 9) > 0.42f;
         return isPort && visible > 0
             ? new(shade * (1 - (0.6f * visible)), Noise.Cell(column, row, 5) > 0.25f ? visible : 0)
             : new(shade, 0);
@@ -66,7 +66,7 @@ internal static class Grain
 
     private static float Plate(float u, float v, float samples)
     {
-        float visible = Math.Clamp((samples - SmallestPlate) / (SmallestPlate * 2), 0, 1);
+        var visible = Math.Clamp((samples - SmallestPlate) / (SmallestPlate * 2), 0, 1);
         if (visible == 0)
         {
             return 1;
@@ -77,11 +77,11 @@ internal static class Grain
         v /= FieldSize;
         samples *= FieldSize;
         int column = (int)MathF.Floor(u), row = (int)MathF.Floor(v);
-        Plating plate = new(u - column, v - row, Noise.Cell(column, row, 3));
+        var plate = new Plating(u - column, v - row, Noise.Cell(column, row, 3));
         plate.Cut();
         plate.Cut();
 
-        float shade = 0.91f + (0.18f * plate.Kind);
+        var shade = 0.91f + (0.18f * plate.Kind);
         float fromLit = MathF.Min(plate.U, plate.V) * samples,
             fromDark = MathF.Min(plate.Width - plate.U, plate.Height - plate.V) * samples;
         if (fromLit < 1.1f)
@@ -121,17 +121,17 @@ internal static class Grain
 
         public void Cut()
         {
-            float place = 0.3f + (0.4f * ((Kind * 17) % 1));
+            var place = 0.3f + (0.4f * ((Kind * 17) % 1));
             float half;
             if (Kind < 0.4f)
             {
-                float cut = Width * place;
+                var cut = Width * place;
                 half = U < cut ? 0.13f : 0.57f;
                 (U, Width) = U < cut ? (U, cut) : (U - cut, Width - cut);
             }
             else if (Kind < 0.8f)
             {
-                float cut = Height * place;
+                var cut = Height * place;
                 half = V < cut ? 0.31f : 0.83f;
                 (V, Height) = V < cut ? (V, cut) : (V - cut, Height - cut);
             }
@@ -147,13 +147,13 @@ internal static class Grain
     private static Detail Window(float u, float v, float samples)
     {
         const float AverageLight = 0.22f;
-        float visible = Math.Clamp((samples - SmallestWindow) / SmallestWindow, 0, 1);
+        var visible = Math.Clamp((samples - SmallestWindow) / SmallestWindow, 0, 1);
         int column = (int)MathF.Floor(u), row = (int)MathF.Floor(v);
         float inU = u - column, inV = v - row;
         float shade = 1, lit = 0;
         if (inU is > 0.18f and < 0.82f && inV is > 0.28f and < 0.78f)
         {
-            float kind = Noise.Cell(column, row, 5);
+            var kind = Noise.Cell(column, row, 5);
             shade = 0.35f;
             lit = kind > 0.45f ? 0.35f + (0.65f * ((kind * 7) % 1)) : 0;
         }

@@ -22,8 +22,8 @@ internal sealed class Hollows : IDisposable
         strength = scale / (Block * Reach * 2.5f);
         mean = new(width * height);
         Shrink(depth);
-        using Buffer<float> lines = new(width * height);
-        for (int i = 0; i < 2; i++)
+        using var lines = new Buffer<float>(width * height);
+        for (var i = 0; i < 2; i++)
         {
             SmoothLines(mean.Span, lines.Span, width, height, 1, width);
             SmoothLines(lines.Span, mean.Span, height, width, width, 1);
@@ -36,19 +36,19 @@ internal sealed class Hollows : IDisposable
     {
         Span<float> mean = this.mean.Span;
         float u = Math.Clamp((x / (float)Block) - 0.5f, 0, width - 1.001f), v = Math.Clamp((y / (float)Block) - 0.5f, 0, height - 1.001f);
-        int at = ((int)v * width) + (int)u;
+        var at = ((int)v * width) + (int)u;
         int right = width > 1 ? 1 : 0, below = height > 1 ? width : 0;
         u -= (int)u;
         v -= (int)v;
-        float around = ((mean[at] * (1 - u)) + (mean[at + right] * u)) * (1 - v)
+        var around = ((mean[at] * (1 - u)) + (mean[at + right] * u)) * (1 - v)
             + (((mean[at + below] * (1 - u)) + (mean[at + below + right] * u)) * v);
         return 1 - Math.Clamp((around - depth) * strength, 0, 0.8f);
     }
 
     private void Shrink(DepthMap depth)
     {
-        float floor = float.MaxValue;
-        foreach (float d in depth.Depth.Span)
+        var floor = float.MaxValue;
+        foreach (var d in depth.Depth.Span)
         {
             if (d != DepthMap.Empty)
             {
@@ -57,11 +57,11 @@ internal sealed class Hollows : IDisposable
         }
 
         Span<float> result = mean.Span;
-        for (int y = 0; y < height; y++)
+        for (var y = 0; y < height; y++)
         {
-            for (int x = 0; x < width; x++)
+            for (var x = 0; x < width; x++)
             {
-                float d = depth.Depth[(Math.Min((y * Block) + 1, depth.Height - 1) * depth.Width) + Math.Min(
+                var d = depth.Depth[(Math.Min((y * Block) + 1, depth.Height - 1) * depth.Width) + Math.Min(
                     (x * Block) + 1, depth.Width - 1)];
                 result[(y * width) + x] = d == DepthMap.Empty ? floor : d;
             }
@@ -70,16 +70,16 @@ internal sealed class Hollows : IDisposable
 
     private static void SmoothLines(ReadOnlySpan<float> values, Span<float> result, int length, int lines, int step, int lineStep)
     {
-        for (int line = 0; line < lines; line++)
+        for (var line = 0; line < lines; line++)
         {
-            int start = line * lineStep;
+            var start = line * lineStep;
             float sum = 0;
-            for (int i = -Reach; i <= Reach; i++)
+            for (var i = -Reach; i <= Reach; i++)
             {
                 sum += values[start + (Math.Clamp(i, 0, length - 1) * step)];
             }
 
-            for (int i = 0; i < length; i++)
+            for (var i = 0; i < length; i++)
             {
                 result[start + (i * step)] = sum / ((Reach * 2) + 1);
                 sum += values[start + (Math.Min(i + Reach + 1, length - 1) * step)] - values[start + (Math.Max(i - Reach, 0) * step)];

@@ -20,8 +20,8 @@ internal sealed class Model(int capacity = 1024)
 
     public void Triangle(Vector3 a, Vector3 b, Vector3 c, Finish finish)
     {
-        Vector3 normal = Vector3.Cross(b - a, c - a);
-        float length = normal.Length();
+        var normal = Vector3.Cross(b - a, c - a);
+        var length = normal.Length();
         if (length > 1e-9f)
         {
             normal /= length;
@@ -38,7 +38,7 @@ internal sealed class Model(int capacity = 1024)
     public void Add(Model part, Matrix4x4 placement)
     {
         Faces.EnsureCapacity(Faces.Count + part.Faces.Count);
-        foreach (Face f in part.Faces)
+        foreach (var f in part.Faces)
         {
             Faces.Add(new Face(
                 Vector3.Transform(f.A, placement),
@@ -50,7 +50,7 @@ internal sealed class Model(int capacity = 1024)
                 f.Finish));
         }
 
-        foreach (Exhaust exhaust in part.Exhausts)
+        foreach (var exhaust in part.Exhausts)
         {
             Exhausts.Add(exhaust with { At = Vector3.Transform(exhaust.At, placement) });
         }
@@ -62,7 +62,7 @@ internal sealed class Model(int capacity = 1024)
     /// <summary>Adds a part and its mirror image on the other side of the x axis.</summary>
     public void AddPair(Model part, float x, float y, float z = 0, float turn = 0)
     {
-        Matrix4x4 placement = Matrix4x4.CreateRotationZ(turn) * Matrix4x4.CreateTranslation(x, y, z);
+        var placement = Matrix4x4.CreateRotationZ(turn) * Matrix4x4.CreateTranslation(x, y, z);
         Add(part, placement);
         Add(part, placement * Matrix4x4.CreateScale(1, -1, 1));
     }

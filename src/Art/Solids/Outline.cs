@@ -24,10 +24,10 @@ internal static class Outline
 
     public static Vector2[] Polygon(float x, float y, float radius, int sides, float turn = 0)
     {
-        Vector2[] points = new Vector2[sides];
-        for (int i = 0; i < sides; i++)
+        var points = new Vector2[sides];
+        for (var i = 0; i < sides; i++)
         {
-            (float sin, float cos) = MathF.SinCos(turn + (MathF.Tau * i / sides));
+            var (sin, cos) = MathF.SinCos(turn + (MathF.Tau * i / sides));
             points[i] = new(x + (cos * radius), y + (sin * radius));
         }
 
@@ -38,10 +38,10 @@ internal static class Outline
     public static Vector2[] Arc(float inner, float outer, float from, float to)
     {
         const int Steps = 6;
-        Vector2[] points = new Vector2[(Steps + 1) * 2];
-        for (int i = 0; i <= Steps; i++)
+        var points = new Vector2[(Steps + 1) * 2];
+        for (var i = 0; i <= Steps; i++)
         {
-            (float sin, float cos) = MathF.SinCos(from + ((to - from) * i / Steps));
+            var (sin, cos) = MathF.SinCos(from + ((to - from) * i / Steps));
             points[i] = new Vector2(cos, sin) * outer;
             points[^(i + 1)] = new Vector2(cos, sin) * inner;
         }
@@ -53,7 +53,7 @@ internal static class Outline
     public static Vector2[] Mirrored(params ReadOnlySpan<Vector2> half)
     {
         List<Vector2> points = [.. half];
-        for (int i = half.Length - 1; i >= 0; i--)
+        for (var i = half.Length - 1; i >= 0; i--)
         {
             if (half[i].Y > 0.001f)
             {
@@ -68,14 +68,14 @@ internal static class Outline
     public static Vector2[] Inset(Vector2[] outline, float distance)
     {
         float inward = Area(outline) > 0 ? 1 : -1;
-        Vector2[] result = new Vector2[outline.Length];
-        for (int i = 0; i < outline.Length; i++)
+        var result = new Vector2[outline.Length];
+        for (var i = 0; i < outline.Length; i++)
         {
             Vector2 point = outline[i];
             Vector2 before = Vector2.Normalize(point - outline[(i + outline.Length - 1) % outline.Length]);
             Vector2 after = Vector2.Normalize(outline[(i + 1) % outline.Length] - point);
             Vector2 normal = new Vector2(-before.Y - after.Y, before.X + after.X) * inward;
-            float stretch = 2 / MathF.Max(0.5f, normal.LengthSquared());
+            var stretch = 2 / MathF.Max(0.5f, normal.LengthSquared());
             result[i] = point + (normal * distance * stretch);
         }
 
@@ -85,8 +85,8 @@ internal static class Outline
     /// <summary>Whether a point lies inside an outline without notches.</summary>
     public static bool Contains(Vector2[] outline, Vector2 point)
     {
-        float turn = Area(outline);
-        for (int i = 0; i < outline.Length; i++)
+        var turn = Area(outline);
+        for (var i = 0; i < outline.Length; i++)
         {
             if (Cross(outline[(i + 1) % outline.Length] - outline[i], point - outline[i]) * turn < 0)
             {
@@ -101,11 +101,11 @@ internal static class Outline
     public static List<(int A, int B, int C)> Triangulate(Vector2[] outline)
     {
         List<int> left = [.. Enumerable.Range(0, outline.Length)];
-        List<(int A, int B, int C)> triangles = new(outline.Length);
+        var triangles = new List<(int A, int B, int C)>(outline.Length);
         float turn = Area(outline) > 0 ? 1 : -1;
         while (left.Count > 3)
         {
-            int ear = FindEar(outline, left, turn);
+            var ear = FindEar(outline, left, turn);
             int before = (ear + left.Count - 1) % left.Count, after = (ear + 1) % left.Count;
             triangles.Add((left[before], left[ear], left[after]));
             left.RemoveAt(ear);
@@ -117,7 +117,7 @@ internal static class Outline
 
     private static int FindEar(Vector2[] outline, List<int> left, float turn)
     {
-        for (int i = 0; i < left.Count; i++)
+        for (var i = 0; i < left.Count; i++)
         {
             int before = left[(i + left.Count - 1) % left.Count], after = left[(i + 1) % left.Count];
             Vector2 a = outline[before], b = outline[left[i]], c = outline[after];
@@ -141,7 +141,7 @@ internal static class Outline
     private static float Area(Vector2[] outline)
     {
         float area = 0;
-        for (int i = 0; i < outline.Length; i++)
+        for (var i = 0; i < outline.Length; i++)
         {
             area += Cross(outline[i], outline[(i + 1) % outline.Length]);
         }

@@ -69,28 +69,28 @@ internal static class Renderer
 
     private static SKImage DrawNow(Model model, Camera camera, int width, int height, Lighting lighting)
     {
-        Camera fine = camera with { Scale = camera.Scale * Samples, Centre = camera.Centre * Samples };
-        using DepthMap depth = new(width * Samples, height * Samples, fine, model.Faces);
-        using Shader shader = new(model.Faces, fine, lighting, depth, Strip * Samples);
+        var fine = camera with { Scale = camera.Scale * Samples, Centre = camera.Centre * Samples };
+        using var depth = new DepthMap(width * Samples, height * Samples, fine, model.Faces);
+        using var shader = new Shader(model.Faces, fine, lighting, depth, Strip * Samples);
 
-        int length = width * height * 4;
+        var length = width * height * 4;
         using Buffer<byte> lit = new(length), glow = new(length);
-        for (int top = 0; top < height; top += Strip)
+        for (var top = 0; top < height; top += Strip)
         {
-            int bottom = Math.Min(height, top + Strip);
+            var bottom = Math.Min(height, top + Strip);
             shader.Prepare(top * Samples, bottom * Samples);
             Parallel.For(top, bottom, y =>
             {
-                for (int x = 0; x < width; x++)
+                for (var x = 0; x < width; x++)
                 {
-                    int at = ((y * width) + x) * 4;
+                    var at = ((y * width) + x) * 4;
                     Resolve(shader, x * Samples, y * Samples, lit.Span.Slice(at, 4), glow.Span.Slice(at, 4));
                 }
             });
         }
 
-        using SKImage solid = SKImage.FromPixelCopy(Picture.Info(width, height), lit.Span);
-        using SKImage lamps = SKImage.FromPixelCopy(Picture.Info(width, height), glow.Span);
+        using var solid = SKImage.FromPixelCopy(Picture.Info(width, height), lit.Span);
+        using var lamps = SKImage.FromPixelCopy(Picture.Info(width, height), glow.Span);
         return Picture.Draw(width, height, canvas =>
         {
             canvas.Place(solid, 0, 0);
@@ -102,10 +102,10 @@ internal static class Renderer
     private static void Resolve(Shader shader, int left, int top, Span<byte> lit, Span<byte> glow)
     {
         Vector3 colour = default, light = default;
-        int covered = 0;
-        for (int y = top; y < top + Samples; y++)
+        var covered = 0;
+        for (var y = top; y < top + Samples; y++)
         {
-            for (int x = left; x < left + Samples; x++)
+            for (var x = left; x < left + Samples; x++)
             {
                 if (shader.TryShade(x, y, out Vector3 sample, out Vector3 given))
                 {
@@ -137,8 +137,8 @@ internal static class Renderer
 
     private static void AddHalo(SKCanvas canvas, SKImage lamps, float reach, float strength)
     {
-        using SKImageFilter blur = SKImageFilter.CreateBlur(reach, reach);
-        using SKPaint paint = new() { ImageFilter = blur, BlendMode = SKBlendMode.Screen, Color = SKColors.White.Fade(strength) };
+        using var blur = SKImageFilter.CreateBlur(reach, reach);
+        using var paint = new SKPaint { ImageFilter = blur, BlendMode = SKBlendMode.Screen, Color = SKColors.White.Fade(strength) };
         canvas.Place(lamps, 0, 0, paint);
     }
 }

@@ -49,43 +49,43 @@ internal sealed class Shader : IDisposable
     public void Prepare(int top, int bottom)
     {
         // The light of a point depends on its neighbours too.
-        int first = Math.Max(0, top - 1);
+        var first = Math.Max(0, top - 1);
         firstNormal = first * depth.Width;
         Parallel.For(first, Math.Min(depth.Height, bottom + 1), FindNormals);
     }
 
     public bool TryShade(int x, int y, out Vector3 colour, out Vector3 glow)
     {
-        int at = (y * depth.Width) + x;
+        var at = (y * depth.Width) + x;
         colour = glow = default;
         if (depth.Face[at] < 0)
         {
             return false;
         }
 
-        Vector3 p = camera.Unproject(x + 0.5f, y + 0.5f, depth.Depth[at]);
-        Finish finish = CollectionsMarshal.AsSpan(faces)[depth.Face[at]].Finish;
-        Vector3 normal = normals[at - firstNormal];
-        Vector3 facing = camera.Direction(normal);
-        Detail detail = Grain.At(finish, p, facing, camera.Scale);
+        var p = camera.Unproject(x + 0.5f, y + 0.5f, depth.Depth[at]);
+        var finish = CollectionsMarshal.AsSpan(faces)[depth.Face[at]].Finish;
+        var normal = normals[at - firstNormal];
+        var facing = camera.Direction(normal);
+        var detail = Grain.At(finish, p, facing, camera.Scale);
 
-        float key = Vector3.Dot(normal, lighting.Key);
-        float sun = key > 0 ? key * Unshadowed(p + (facing * (1.5f / camera.Scale))) : 0;
+        var key = Vector3.Dot(normal, lighting.Key);
+        var sun = key > 0 ? key * Unshadowed(p + (facing * (1.5f / camera.Scale))) : 0;
         sun *= Near(x, y);
-        float open = hollows.Openness(x, y, depth.Depth[at]);
-        Vector3 light = (lighting.KeyColour * sun) + (Vector3.Lerp(lighting.Ground, lighting.Sky, 0.5f + (facing.Z * 0.5f)) * open);
+        var open = hollows.Openness(x, y, depth.Depth[at]);
+        var light = (lighting.KeyColour * sun) + (Vector3.Lerp(lighting.Ground, lighting.Sky, 0.5f + (facing.Z * 0.5f)) * open);
 
-        float shine = MathF.Max(0, Vector3.Dot(normal, half));
+        var shine = MathF.Max(0, Vector3.Dot(normal, half));
         shine *= shine;
         shine *= shine;
         shine *= shine;
         shine *= shine * shine;
-        float edge = 1 - MathF.Max(0, normal.Z);
+        var edge = 1 - MathF.Max(0, normal.Z);
         edge *= edge * MathF.Max(0, 0.4f + normal.X + normal.Y);
 
-        Vector3 albedo = finish.Colour * finish.Colour * (detail.Shade * detail.Shade);
-        Vector3 gleam = lighting.KeyColour * (shine * finish.Gloss * MathF.Min(1, sun * 2) * detail.Shade);
-        Vector3 rim = lighting.Rim * (edge * open * detail.Shade * detail.Shade);
+        var albedo = finish.Colour * finish.Colour * (detail.Shade * detail.Shade);
+        var gleam = lighting.KeyColour * (shine * finish.Gloss * MathF.Min(1, sun * 2) * detail.Shade);
+        var rim = lighting.Rim * (edge * open * detail.Shade * detail.Shade);
         light = (albedo * light * Crease(x, y, normal)) + gleam + rim;
         light /= Vector3.One + (light * lighting.Shoulder);
         glow = finish.Glow * detail.Lit;
@@ -104,7 +104,7 @@ internal sealed class Shader : IDisposable
             if (depth.Face[at] >= 0)
             {
                 ref readonly Face face = ref all[depth.Face[at]];
-                Vector3 normal = face.NormalA == face.NormalC && face.NormalA == face.NormalB
+                var normal = face.NormalA == face.NormalC && face.NormalA == face.NormalB
                     ? face.NormalA
                     : Blend(in face, camera.Unproject(x + 0.5f, y + 0.5f, depth.Depth[at]));
                 normal = camera.OnScreen(normal);
@@ -118,7 +118,7 @@ internal sealed class Shader : IDisposable
         Vector3 ab = face.B - face.A, ac = face.C - face.A, ap = p - face.A;
         float bb = ab.LengthSquared(), bc = Vector3.Dot(ab, ac), cc = ac.LengthSquared();
         float pb = Vector3.Dot(ap, ab), pc = Vector3.Dot(ap, ac);
-        float scale = 1 / ((bb * cc) - (bc * bc));
+        var scale = 1 / ((bb * cc) - (bc * bc));
         float b = ((cc * pb) - (bc * pc)) * scale, c = ((bb * pc) - (bc * pb)) * scale;
         return Vector3.Normalize((face.NormalA * (1 - b - c)) + (face.NormalB * b) + (face.NormalC * c));
     }
@@ -126,7 +126,7 @@ internal sealed class Shader : IDisposable
     // Edges that stick out catch light, inner corners lose it: this is what makes small parts readable.
     private float Crease(int x, int y, Vector3 normal)
     {
-        int at = (y * depth.Width) + x;
+        var at = (y * depth.Width) + x;
         float bend = 0;
         if (x > 0 && x < depth.Width - 1 && y > 0 && y < depth.Height - 1)
         {
@@ -142,12 +142,12 @@ internal sealed class Shader : IDisposable
     private float Unshadowed(Vector3 p)
     {
         const float Bias = 0.004f;
-        Vector3 s = lamp.Project(p);
-        float nearest = s.Z + (Bias * shadowSize / lamp.Scale);
+        var s = lamp.Project(p);
+        var nearest = s.Z + (Bias * shadowSize / lamp.Scale);
         int x = Math.Clamp((int)(s.X - 0.5f), 0, shadowSize - 2), y = Math.Clamp((int)(s.Y - 0.5f), 0, shadowSize - 2);
-        int at = (y * shadowSize) + x;
+        var at = (y * shadowSize) + x;
         Span<float> map = shadow.Depth.Span;
-        int free = (map[at] <= nearest ? 1 : 0) + (map[at + 1] <= nearest ? 1 : 0)
+        var free = (map[at] <= nearest ? 1 : 0) + (map[at + 1] <= nearest ? 1 : 0)
             + (map[at + shadowSize] <= nearest ? 1 : 0) + (map[at + shadowSize + 1] <= nearest ? 1 : 0);
         return free * 0.25f;
     }
@@ -155,8 +155,8 @@ internal sealed class Shader : IDisposable
     // A camera at the lamp that just sees the whole model.
     private Camera Lamp(List<Face> faces, Vector3 direction)
     {
-        Vector3 right = Vector3.Normalize(Vector3.Cross(direction, MathF.Abs(direction.Z) > 0.9f ? Vector3.UnitX : Vector3.UnitZ));
-        Vector3 down = Vector3.Cross(right, direction);
+        var right = Vector3.Normalize(Vector3.Cross(direction, MathF.Abs(direction.Z) > 0.9f ? Vector3.UnitX : Vector3.UnitZ));
+        var down = Vector3.Cross(right, direction);
         Vector2 low = new(float.MaxValue), high = new(float.MinValue);
         foreach (ref readonly Face face in CollectionsMarshal.AsSpan(faces))
         {
@@ -165,13 +165,13 @@ internal sealed class Shader : IDisposable
             Include(face.C);
         }
 
-        Vector2 size = high - low;
-        float scale = (shadowSize - 4) / MathF.Max(size.X, size.Y);
+        var size = high - low;
+        var scale = (shadowSize - 4) / MathF.Max(size.X, size.Y);
         return new Camera(right, down, direction, scale, new Vector2(2) - (low * scale));
 
         void Include(Vector3 p)
         {
-            Vector2 seen = new(Vector3.Dot(p, right), Vector3.Dot(p, down));
+            var seen = new Vector2(Vector3.Dot(p, right), Vector3.Dot(p, down));
             low = Vector2.Min(low, seen);
             high = Vector2.Max(high, seen);
         }

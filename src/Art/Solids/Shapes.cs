@@ -11,16 +11,16 @@ internal static class Shapes
     /// <summary>An outline raised from one height to another, its upper edge cut by a bevel.</summary>
     public static void Prism(this Model model, Vector2[] outline, float bottom, float top, float bevel, Finish finish, Finish? walls = null)
     {
-        Vector2[] cap = bevel > 0 ? Outline.Inset(outline, bevel) : outline;
-        float shoulder = top - bevel;
+        var cap = bevel > 0 ? Outline.Inset(outline, bevel) : outline;
+        var shoulder = top - bevel;
         if (finish.HasKeel && top - bottom >= LeastKeeled)
         {
             bottom = model.Keel(outline, bottom, top - bottom, walls ?? finish);
         }
 
-        for (int i = 0; i < outline.Length; i++)
+        for (var i = 0; i < outline.Length; i++)
         {
-            int next = (i + 1) % outline.Length;
+            var next = (i + 1) % outline.Length;
             Vector2 a = outline[i], b = outline[next];
             model.Quad(new(a, bottom), new(b, bottom), new(b, shoulder), new(a, shoulder), walls ?? finish);
             if (bevel > 0)
@@ -29,7 +29,7 @@ internal static class Shapes
             }
         }
 
-        foreach ((int a, int b, int c) in Outline.Triangulate(cap))
+        foreach (var (a, b, c) in Outline.Triangulate(cap))
         {
             model.Triangle(new(cap[a], top), new(cap[b], top), new(cap[c], top), finish);
         }
@@ -38,11 +38,11 @@ internal static class Shapes
     /// <summary>The lower part of a hull, slanting inwards; gives the height of its upper edge.</summary>
     private static float Keel(this Model model, Vector2[] outline, float bottom, float height, Finish finish)
     {
-        Vector2[] foot = Outline.Inset(outline, height * 0.42f);
+        var foot = Outline.Inset(outline, height * 0.42f);
         float waist = bottom + (height * 0.3f), low = bottom - (height * 0.34f);
-        for (int i = 0; i < outline.Length; i++)
+        for (var i = 0; i < outline.Length; i++)
         {
-            int next = (i + 1) % outline.Length;
+            var next = (i + 1) % outline.Length;
             model.Quad(new(foot[i], low), new(foot[next], low), new(outline[next], waist), new(outline[i], waist), finish);
         }
 
@@ -58,19 +58,19 @@ internal static class Shapes
     public static void Lathe(
         this Model model, float x, float y, float z, ReadOnlySpan<Vector2> profile, int sides, Finish finish, bool smooth = true)
     {
-        Vector3 centre = new(x, y, z);
-        for (int i = 0; i + 1 < profile.Length; i++)
+        var centre = new Vector3(x, y, z);
+        for (var i = 0; i + 1 < profile.Length; i++)
         {
             Vector2 low = profile[i], high = profile[i + 1];
-            Vector2 slope = Vector2.Normalize(new Vector2(high.Y - low.Y, low.X - high.X));
-            for (int side = 0; side < sides; side++)
+            var slope = Vector2.Normalize(new Vector2(high.Y - low.Y, low.X - high.X));
+            for (var side = 0; side < sides; side++)
             {
-                (float sinA, float cosA) = MathF.SinCos(MathF.Tau * side / sides);
-                (float sinB, float cosB) = MathF.SinCos(MathF.Tau * (side + 1) / sides);
-                Vector3 a = centre + new Vector3(cosA * low.X, sinA * low.X, low.Y);
-                Vector3 b = centre + new Vector3(cosB * low.X, sinB * low.X, low.Y);
-                Vector3 c = centre + new Vector3(cosB * high.X, sinB * high.X, high.Y);
-                Vector3 d = centre + new Vector3(cosA * high.X, sinA * high.X, high.Y);
+                var (sinA, cosA) = MathF.SinCos(MathF.Tau * side / sides);
+                var (sinB, cosB) = MathF.SinCos(MathF.Tau * (side + 1) / sides);
+                var a = centre + new Vector3(cosA * low.X, sinA * low.X, low.Y);
+                var b = centre + new Vector3(cosB * low.X, sinB * low.X, low.Y);
+                var c = centre + new Vector3(cosB * high.X, sinB * high.X, high.Y);
+                var d = centre + new Vector3(cosA * high.X, sinA * high.X, high.Y);
                 if (smooth)
                 {
                     Vector3 normalA = new(cosA * slope.X, sinA * slope.X, slope.Y), normalB = new(cosB * slope.X, sinB * slope.X, slope.Y);
@@ -93,11 +93,11 @@ internal static class Shapes
     public static void Dome(this Model model, float x, float y, float z, float radius, float height, Finish finish, int sides = 24)
     {
         const int Rings = 7;
-        Vector3 squash = new(1 / radius, 1 / radius, 1 / height);
-        Vector3 centre = new(x, y, z);
-        for (int ring = 0; ring < Rings; ring++)
+        var squash = new Vector3(1 / radius, 1 / radius, 1 / height);
+        var centre = new Vector3(x, y, z);
+        for (var ring = 0; ring < Rings; ring++)
         {
-            for (int side = 0; side < sides; side++)
+            for (var side = 0; side < sides; side++)
             {
                 Vector3 a = Point(ring, side), b = Point(ring, side + 1), c = Point(ring + 1, side + 1), d = Point(ring + 1, side);
                 model.Faces.Add(new Face(centre + a, centre + b, centre + c, Normal(a), Normal(b), Normal(c), finish));
@@ -107,8 +107,8 @@ internal static class Shapes
 
         Vector3 Point(int ring, int side)
         {
-            (float up, float flat) = MathF.SinCos(MathF.PI / 2 * ring / Rings);
-            (float sin, float cos) = MathF.SinCos(MathF.Tau * side / sides);
+            var (up, flat) = MathF.SinCos(MathF.PI / 2 * ring / Rings);
+            var (sin, cos) = MathF.SinCos(MathF.Tau * side / sides);
             return new(cos * flat * radius, sin * flat * radius, up * height);
         }
 
@@ -125,10 +125,10 @@ internal static class Shapes
     public static void Bar(
         this Model model, Vector3 from, Vector3 to, float radiusFrom, float radiusTo, Finish finish, int sides = 10, Finish? end = null)
     {
-        Vector3 axis = Vector3.Normalize(to - from);
-        Vector3 side = Vector3.Normalize(Vector3.Cross(axis, MathF.Abs(axis.Z) > 0.9f ? Vector3.UnitX : Vector3.UnitZ));
-        Vector3 up = Vector3.Cross(side, axis);
-        for (int i = 0; i < sides; i++)
+        var axis = Vector3.Normalize(to - from);
+        var side = Vector3.Normalize(Vector3.Cross(axis, MathF.Abs(axis.Z) > 0.9f ? Vector3.UnitX : Vector3.UnitZ));
+        var up = Vector3.Cross(side, axis);
+        for (var i = 0; i < sides; i++)
         {
             Vector3 a = Around(i), b = Around(i + 1);
             Vector3 p = from + (a * radiusFrom), q = from + (b * radiusFrom), r = to + (b * radiusTo), s = to + (a * radiusTo);
@@ -140,7 +140,7 @@ internal static class Shapes
 
         Vector3 Around(int i)
         {
-            (float sin, float cos) = MathF.SinCos(MathF.Tau * i / sides);
+            var (sin, cos) = MathF.SinCos(MathF.Tau * i / sides);
             return (side * cos) + (up * sin);
         }
     }
@@ -149,10 +149,10 @@ internal static class Shapes
     public static void Ring(this Model model, float x, float y, float z, float radius, float thickness, Finish finish, int sides = 40)
     {
         const int Section = 8;
-        Vector3 centre = new(x, y, z);
-        for (int i = 0; i < sides; i++)
+        var centre = new Vector3(x, y, z);
+        for (var i = 0; i < sides; i++)
         {
-            for (int j = 0; j < Section; j++)
+            for (var j = 0; j < Section; j++)
             {
                 (Vector3 a, Vector3 na) = Point(i, j);
                 (Vector3 b, Vector3 nb) = Point(i + 1, j);
@@ -165,9 +165,9 @@ internal static class Shapes
 
         (Vector3 Point, Vector3 Normal) Point(int i, int j)
         {
-            (float sin, float cos) = MathF.SinCos(MathF.Tau * i / sides);
-            (float up, float outward) = MathF.SinCos(MathF.Tau * j / Section);
-            Vector3 normal = new(cos * outward, sin * outward, up);
+            var (sin, cos) = MathF.SinCos(MathF.Tau * i / sides);
+            var (up, outward) = MathF.SinCos(MathF.Tau * j / Section);
+            var normal = new Vector3(cos * outward, sin * outward, up);
             return (centre + new Vector3(cos * radius, sin * radius, 0) + (normal * thickness), normal);
         }
     }

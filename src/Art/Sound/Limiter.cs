@@ -16,9 +16,9 @@ public sealed class Limiter
     public void Apply(Span<float> stereo)
     {
         const float Back = 1 / (ReturnSeconds * SoundClip.Rate);
-        for (int i = 0; i + 1 < stereo.Length; i += 2)
+        for (var i = 0; i + 1 < stereo.Length; i += 2)
         {
-            float peak = Math.Max(Math.Abs(stereo[i]), Math.Abs(stereo[i + 1]));
+            var peak = Math.Max(Math.Abs(stereo[i]), Math.Abs(stereo[i + 1]));
             gain += (1 - gain) * Back;
             if (peak * gain > Top)
             {

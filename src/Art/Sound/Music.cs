@@ -46,12 +46,12 @@ public static class Music
     /// <param name="repeat">Which version: 0 is the plain one, others are varied.</param>
     public static float[] Render(string name, int repeat = 0)
     {
-        Track track = Tracks[name];
-        float[] stereo = new float[track.Frames * 2];
+        var track = Tracks[name];
+        var stereo = new float[track.Frames * 2];
         Parallel.For(0, Shares, share =>
         {
             int from = (int)((long)track.Frames * share / Shares), to = (int)((long)track.Frames * (share + 1) / Shares);
-            int before = Rate.Frames(Before);
+            var before = Rate.Frames(Before);
             var player = new Player(track, from - before, _ => repeat);
             player.Skip(before);
             player.Read(stereo.AsSpan(from * 2, (to - from) * 2));

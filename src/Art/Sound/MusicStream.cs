@@ -40,11 +40,11 @@ public sealed class MusicStream : IDisposable
     public void Read(Span<float> stereo)
     {
         const float Step = (float)(1 / (FadeSeconds * SoundClip.Rate));
-        for (int i = 0; i + 1 < stereo.Length; i += 2)
+        for (var i = 0; i + 1 < stereo.Length; i += 2)
         {
             if (used == current.Length)
             {
-                if (!blocks.TryTake(out float[]? next))
+                if (!blocks.TryTake(out var next))
                 {
                     stereo[i..].Clear();
                     return;
@@ -74,7 +74,7 @@ public sealed class MusicStream : IDisposable
         {
             while (true)
             {
-                float[] block = heard.TryDequeue(out float[]? old) ? old : new float[BlockFrames * 2];
+                var block = heard.TryDequeue(out var old) ? old : new float[BlockFrames * 2];
                 player.Read(block);
                 blocks.Add(block, stop.Token);
             }

@@ -26,7 +26,7 @@ public static class SoundBank
     /// </param>
     public static SoundClip Get(string name, int take = 0)
     {
-        bool crowd = (Find(name) ?? Touches.Tick).Class is SoundClass.Click or SoundClass.Shot or SoundClass.Explosion;
+        var crowd = (Find(name) ?? Touches.Tick).Class is SoundClass.Click or SoundClass.Shot or SoundClass.Explosion;
         return Made.Get((name, crowd ? (take & int.MaxValue) % Takes : 0));
     }
 
@@ -38,8 +38,8 @@ public static class SoundBank
     private static SoundClip Make(string name, int take)
     {
         Recipe? recipe = Find(name);
-        Recipe heard = recipe ?? Touches.Tick;
-        short[] samples = Array.ConvertAll(
+        var heard = recipe ?? Touches.Tick;
+        var samples = Array.ConvertAll(
             heard.Make(new Rng(name, take)), x => (short)MathF.Round(Math.Clamp(x, -1, 1) * short.MaxValue));
         Shrink(MostSamples);
         return new(name, heard.Class, recipe != null, samples);

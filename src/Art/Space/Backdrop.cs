@@ -1,6 +1,6 @@
 using System.Numerics;
-using Voidrim.Art.Space;
 using SkiaSharp;
+using Voidrim.Art.Space;
 
 namespace Voidrim.Art;
 
@@ -19,14 +19,14 @@ public static class Backdrop
     /// <summary>The opaque layer behind all others: gas and the farthest stars.</summary>
     public static SKImage Base(BackdropMood mood, int seed = 0, int width = 2000, int height = 1100)
     {
-        Sky sky = Sky.Of(mood);
-        Rng rng = new(nameof(Base) + mood, seed);
-        using SKImage gas = Picture.Compute(
+        var sky = Sky.Of(mood);
+        var rng = new Rng(nameof(Base) + mood, seed);
+        using var gas = Picture.Compute(
             width, height, new BasePixels(sky, new Nebula(sky, width, height, rng.Below(1000), 0), width, height));
         return Picture.Draw(width, height, canvas =>
         {
             canvas.Place(gas, 0, 0);
-            int area = width * height;
+            var area = width * height;
             StarField.Paint(canvas, rng, width, height, area / 700, 1f);
             StarField.PaintBright(canvas, rng, width, height, area / 250_000, 26);
         });
@@ -35,9 +35,9 @@ public static class Backdrop
     /// <summary>A transparent layer of thin dust and small stars.</summary>
     public static SKImage Dust(BackdropMood mood, int seed = 0, int width = 2000, int height = 1100)
     {
-        Sky sky = Sky.Of(mood);
-        Rng rng = new(nameof(Dust) + mood, seed);
-        using SKImage gas = Picture.Compute(
+        var sky = Sky.Of(mood);
+        var rng = new Rng(nameof(Dust) + mood, seed);
+        using var gas = Picture.Compute(
             width, height, new DustPixels(new Nebula(sky, width, height, rng.Below(1000), 0.12f), width, height));
         return Picture.Draw(width, height, canvas =>
         {
@@ -49,7 +49,7 @@ public static class Backdrop
     /// <summary>A transparent layer of near, bright stars.</summary>
     public static SKImage Stars(BackdropMood mood, int seed = 0, int width = 2000, int height = 1100)
     {
-        Rng rng = new(nameof(Stars) + mood, seed);
+        var rng = new Rng(nameof(Stars) + mood, seed);
         return Picture.Draw(width, height, canvas =>
         {
             StarField.Paint(canvas, rng, width, height, width * height / 14_000, 1.7f);
@@ -64,17 +64,17 @@ public static class Backdrop
 
         public Vector4 At(int x, int y)
         {
-            Vector4 gas = nebula.At((float)x / width, (float)y / height);
+            var gas = nebula.At((float)x / width, (float)y / height);
 
             // A grain of less than one step of brightness hides the bands of slow dark gradients.
-            float grain = (Noise.Cell(x, y) - 0.5f) / 160;
+            var grain = (Noise.Cell(x, y) - 0.5f) / 160;
             return new Vector4(sky.Deep + (sky.Cloud * 0.09f) + Dim(gas) + new Vector3(grain), 1);
         }
 
         // Compresses the strongest channel and keeps the hue.
         private static Vector3 Dim(Vector4 gas)
         {
-            float strongest = MathF.Max(gas.X, MathF.Max(gas.Y, gas.Z));
+            var strongest = MathF.Max(gas.X, MathF.Max(gas.Y, gas.Z));
             return new Vector3(gas.X, gas.Y, gas.Z) * (Brightest / (strongest + Brightest));
         }
     }
@@ -83,8 +83,8 @@ public static class Backdrop
     {
         public Vector4 At(int x, int y)
         {
-            Vector4 gas = nebula.At((float)x / width, (float)y / height);
-            float alpha = gas.W * gas.W * 0.4f;
+            var gas = nebula.At((float)x / width, (float)y / height);
+            var alpha = gas.W * gas.W * 0.4f;
             return gas with { W = alpha + (alpha * (Noise.Cell(x, y) - 0.5f) / 8) };
         }
     }

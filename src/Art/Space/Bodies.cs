@@ -8,7 +8,7 @@ public static class Bodies
     public static SKImage Draw(int seed, int width, int height) => Picture.Draw(width, height, canvas =>
     {
         var rng = new Rng(nameof(Bodies), seed);
-        bool sunny = rng.Chance(0.45f);
+        var sunny = rng.Chance(0.45f);
         if (sunny)
         {
             var star = (SunKind)rng.Below(5);
@@ -17,14 +17,14 @@ public static class Bodies
 
         // One large body leans in from an edge; the middle stays free for what happens there.
         var kind = (PlanetKind)rng.Below(6);
-        float side = rng.Chance(0.5f) ? rng.Range(0.02f, 0.16f) : rng.Range(0.84f, 0.98f);
+        var side = rng.Chance(0.5f) ? rng.Range(0.02f, 0.16f) : rng.Range(0.84f, 0.98f);
         Put(size => Planet.Draw(kind, seed, size), side, rng.Range(0.6f, 0.95f), rng.Range(0.6f, 0.95f));
         Put(size => Planet.Draw(PlanetKind.Moon, seed + 1, size), 1 - side + rng.Range(-0.1f, 0.1f), rng.Range(0.15f, 0.5f),
             rng.Range(0.08f, 0.16f));
 
         void Put(Func<int, SKImage> draw, float x, float y, float part)
         {
-            int size = Math.Max(8, (int)(part * height));
+            var size = Math.Max(8, (int)(part * height));
             using var body = draw(size);
             canvas.Place(body, (x * width) - (size / 2f), (y * height) - (size / 2f));
         }

@@ -46,18 +46,18 @@ public static class Galaxy
             // The disc is seen at a slant: what lies across its long axis is shortened.
             var p = (new Vector2(x, y) - middle) * scale;
             float u = Vector2.Dot(p, along) * 0.8f, v = ((p.Y * along.X) - (p.X * along.Y)) * 1.7f;
-            float radius = MathF.Sqrt((u * u) + (v * v)) + 0.001f;
-            float clouds = Noise.Layers(new Vector3(u * 5, v * 5, seed), 5, 3);
-            float wind = (MathF.Atan2(v, u) * arms) - (MathF.Log(radius) * 5.2f) + turn + (clouds * 1.6f);
+            var radius = MathF.Sqrt((u * u) + (v * v)) + 0.001f;
+            var clouds = Noise.Layers(new Vector3(u * 5, v * 5, seed), 5, 3);
+            var wind = (MathF.Atan2(v, u) * arms) - (MathF.Log(radius) * 5.2f) + turn + (clouds * 1.6f);
             float ridge = MathF.Pow(0.5f + (0.5f * MathF.Cos(wind)), 2.2f), lane = MathF.Pow(0.5f + (0.5f * MathF.Cos(wind + 0.9f)), 8);
-            float disc = MathF.Exp(-radius * 2.3f) * Tint.Step(0.02f, 0.25f, radius) * (0.75f + (clouds * 0.9f));
-            float light = disc * (0.16f + ridge) * (1 - (lane * 0.55f));
-            float bulge = MathF.Exp(-radius * radius * 38);
-            float nursery = MathF.Max(0, Noise.At(new Vector3(u * 16, v * 16, seed + 9)) - 0.32f) * ridge * disc * 5;
+            var disc = MathF.Exp(-radius * 2.3f) * Tint.Step(0.02f, 0.25f, radius) * (0.75f + (clouds * 0.9f));
+            var light = disc * (0.16f + ridge) * (1 - (lane * 0.55f));
+            var bulge = MathF.Exp(-radius * radius * 38);
+            var nursery = MathF.Max(0, Noise.At(new Vector3(u * 16, v * 16, seed + 9)) - 0.32f) * ridge * disc * 5;
 
             // Single stars, more of them where the disc is bright.
-            float grain = Noise.Cell(x, y, seed);
-            float star = grain > 1 - (light * 0.035f) ? 0.35f + (Noise.Cell(y, x, seed) * 0.5f) : 0;
+            var grain = Noise.Cell(x, y, seed);
+            var star = grain > 1 - (light * 0.035f) ? 0.35f + (Noise.Cell(y, x, seed) * 0.5f) : 0;
             var colour = Deep + (Arm * light * 0.72f) + (Core * ((bulge * 0.5f) + (disc * MathF.Exp(-radius * 6) * 0.5f)))
                 + (Bloom * nursery * 0.5f) + new Vector3(star);
             return new Vector4(colour + new Vector3((grain - 0.5f) / 160), 1);

@@ -37,7 +37,7 @@ internal sealed class Nebula
         grid = new Vector4[width * height];
         Parallel.For(0, height, y =>
         {
-            for (int x = 0; x < width; x++)
+            for (var x = 0; x < width; x++)
             {
                 grid[(y * width) + x] = Gas(sky, (float)x / width * Columns, (float)y / height * Rows, seed * 31, cover);
             }
@@ -61,14 +61,14 @@ internal sealed class Nebula
     {
         // Bending the field by another field gives the curled look of gas.
         float bendX = Field(x, y, 5, seed + 11), bendY = Field(x, y, 5, seed + 23);
-        float cloud = Field(x + (bendX * 0.8f), y + (bendY * 0.8f), 7, seed);
-        float wisps = Field((x * 2) + bendY, (y * 2) - bendX, 5, seed + 71);
-        float hue = Field(x + (bendY * 0.4f), y - (bendX * 0.4f), 3, seed + 37);
-        float lane = MathF.Abs(Field(x - (bendX * 0.6f), y + (bendX * 0.5f), 6, seed + 53));
+        var cloud = Field(x + (bendX * 0.8f), y + (bendY * 0.8f), 7, seed);
+        var wisps = Field((x * 2) + bendY, (y * 2) - bendX, 5, seed + 71);
+        var hue = Field(x + (bendY * 0.4f), y - (bendX * 0.4f), 3, seed + 37);
+        var lane = MathF.Abs(Field(x - (bendX * 0.6f), y + (bendX * 0.5f), 6, seed + 53));
 
-        float density = Tint.Step(-0.42f + cover, 0.85f + cover, cloud + (wisps * 0.22f));
+        var density = Tint.Step(-0.42f + cover, 0.85f + cover, cloud + (wisps * 0.22f));
         density *= 0.45f + (0.55f * Tint.Step(0, 0.26f, lane));
-        Vector3 colour = Vector3.Lerp(sky.Cloud, sky.Accent, Tint.Step(-0.3f, 0.35f, hue));
+        var colour = Vector3.Lerp(sky.Cloud, sky.Accent, Tint.Step(-0.3f, 0.35f, hue));
         colour = (colour * (density * (0.35f + (density * 1.35f)))) + (sky.Core * (MathF.Pow(density, 4.5f) * 0.9f));
         return new Vector4(colour, density);
     }

@@ -1,5 +1,5 @@
-using Voidrim.Art.Space;
 using SkiaSharp;
+using Voidrim.Art.Space;
 
 namespace Voidrim.Art;
 
@@ -23,7 +23,7 @@ public static class Planet
     /// <summary>The planet fills most of the picture; one with a ring is drawn smaller to make room for it.</summary>
     public static SKImage Draw(PlanetKind kind, int seed, int size)
     {
-        Rng rng = new(nameof(Planet) + kind, seed);
+        var rng = new Rng(nameof(Planet) + kind, seed);
         seed = Rng.Index(seed);
         Terrain terrain = kind switch
         {
@@ -35,7 +35,7 @@ public static class Planet
             PlanetKind.Moon => new MoonTerrain(seed),
             _ => new CityTerrain(seed),
         };
-        float chance = kind switch
+        var chance = kind switch
         {
             PlanetKind.GasGiant => 0.6f,
             PlanetKind.Ice or PlanetKind.Rocky => 0.25f,

@@ -27,14 +27,14 @@ internal sealed class PlanetPixels : IPixels
     public Vector4 At(int pixelX, int pixelY)
     {
         float x = (pixelX + 0.5f - centre) / radius, y = (pixelY + 0.5f - centre) / radius;
-        float distance = MathF.Sqrt((x * x) + (y * y));
-        Vector4 ball = Air(x, y, distance);
-        float cover = Math.Clamp(((1 - distance) * radius) + 0.5f, 0, 1);
+        var distance = MathF.Sqrt((x * x) + (y * y));
+        var ball = Air(x, y, distance);
+        var cover = Math.Clamp(((1 - distance) * radius) + 0.5f, 0, 1);
         float depth = 0;
         if (cover > 0)
         {
-            float squash = distance > 0.999f ? 0.999f / distance : 1;
-            Vector3 p = new(x * squash, y * squash, 0);
+            var squash = distance > 0.999f ? 0.999f / distance : 1;
+            var p = new Vector3(x * squash, y * squash, 0);
             p.Z = MathF.Sqrt(MathF.Max(0, 1 - p.LengthSquared()));
             depth = p.Z;
             ball = Over(new Vector4(Surface(p), cover), ball);
@@ -45,21 +45,21 @@ internal sealed class PlanetPixels : IPixels
             return ball;
         }
 
-        Vector4 dust = ring.At(x, y, sun, out float ringDepth);
+        var dust = ring.At(x, y, sun, out var ringDepth);
         return distance < 1 && ringDepth < depth ? Over(ball, dust) : Over(dust, ball);
     }
 
     private Vector3 Surface(Vector3 p)
     {
-        Vector3 at = Vector3.Transform(p, turn);
-        Ground ground = terrain.At(at);
-        float day = Vector3.Dot(p, sun);
-        float light = Tint.Step(-0.12f, 1.05f, day);
+        var at = Vector3.Transform(p, turn);
+        var ground = terrain.At(at);
+        var day = Vector3.Dot(p, sun);
+        var light = Tint.Step(-0.12f, 1.05f, day);
         if (ground.Height != 0 && day > -0.1f)
         {
             // The ground rises towards the sun: a lit slope. It falls: a dark one.
-            Vector3 ahead = Vector3.Normalize(p + (sun * Slope));
-            float rise = terrain.At(Vector3.Transform(ahead, turn)).Height - ground.Height;
+            var ahead = Vector3.Normalize(p + (sun * Slope));
+            var rise = terrain.At(Vector3.Transform(ahead, turn)).Height - ground.Height;
             light *= Math.Clamp(1 - (rise / Slope * 0.85f), 0.3f, 1.7f);
         }
 
@@ -68,12 +68,12 @@ internal sealed class PlanetPixels : IPixels
             light *= ring.LetsThrough(p, sun);
         }
 
-        float mirror = MathF.Max(0, Vector3.Dot(Vector3.Normalize(sun + Vector3.UnitZ), p));
-        float shine = MathF.Pow(mirror, 40) * ground.Gloss * 0.7f;
-        float rim = 1 - p.Z;
+        var mirror = MathF.Max(0, Vector3.Dot(Vector3.Normalize(sun + Vector3.UnitZ), p));
+        var shine = MathF.Pow(mirror, 40) * ground.Gloss * 0.7f;
+        var rim = 1 - p.Z;
         rim *= rim * rim;
-        float haze = Tint.Step(-0.45f, 0.6f, day);
-        Vector3 colour = (ground.Colour * ((light * 1.22f) + 0.035f)) + new Vector3(shine);
+        var haze = Tint.Step(-0.45f, 0.6f, day);
+        var colour = (ground.Colour * ((light * 1.22f) + 0.035f)) + new Vector3(shine);
         colour = Vector3.Lerp(colour, terrain.Air * (0.25f + (1.1f * haze)), MathF.Min(1, rim * 1.1f) * haze * 0.85f);
         return colour + ground.Glow + (ground.Towns * (1 - Tint.Step(-0.15f, 0.2f, day)));
     }
@@ -81,27 +81,27 @@ internal sealed class PlanetPixels : IPixels
     private Vector4 Air(float x, float y, float distance)
     {
         const float Reach = 0.13f;
-        float height = (distance - 1) / Reach;
+        var height = (distance - 1) / Reach;
         if (height is > 1 or < -0.5f || terrain.Air == Vector3.Zero)
         {
             return default;
         }
 
-        float thin = 1 - Math.Clamp(height, 0, 1);
-        float day = Tint.Step(-0.6f, 0.9f, ((x * sun.X) + (y * sun.Y)) / distance);
+        var thin = 1 - Math.Clamp(height, 0, 1);
+        var day = Tint.Step(-0.6f, 0.9f, ((x * sun.X) + (y * sun.Y)) / distance);
         return new Vector4(terrain.Air, thin * thin * thin * 0.75f * day);
     }
 
     private static Vector4 Over(Vector4 top, Vector4 below)
     {
-        float alpha = top.W + (below.W * (1 - top.W));
+        var alpha = top.W + (below.W * (1 - top.W));
         if (alpha <= 0)
         {
             return default;
         }
 
-        Vector3 cover = new Vector3(top.X, top.Y, top.Z) * top.W;
-        Vector3 rest = new Vector3(below.X, below.Y, below.Z) * below.W * (1 - top.W);
+        var cover = new Vector3(top.X, top.Y, top.Z) * top.W;
+        var rest = new Vector3(below.X, below.Y, below.Z) * below.W * (1 - top.W);
         return new Vector4((cover + rest) / alpha, alpha);
     }
 }

@@ -23,23 +23,23 @@ internal sealed class PlanetRing
     public Vector4 At(float x, float y, Vector3 sun, out float depth)
     {
         depth = -((axis.X * x) + (axis.Y * y)) / axis.Z;
-        Vector3 p = new(x, y, depth);
-        float radius = p.Length();
-        float dense = Density(radius);
+        var p = new Vector3(x, y, depth);
+        var radius = p.Length();
+        var dense = Density(radius);
         if (dense <= 0)
         {
             return default;
         }
 
-        float along = Vector3.Dot(p, sun);
-        float shade = along < 0 ? Tint.Step(0.94f, 1.04f, (p - (sun * along)).Length()) : 1;
+        var along = Vector3.Dot(p, sun);
+        var shade = along < 0 ? Tint.Step(0.94f, 1.04f, (p - (sun * along)).Length()) : 1;
         return new Vector4(colour * (0.12f + (0.95f * shade)) * (0.75f + (0.3f * dense)), dense * 0.92f);
     }
 
     /// <summary>How much sun the ring lets through to a point of the planet.</summary>
     public float LetsThrough(Vector3 p, Vector3 sun)
     {
-        float way = -Vector3.Dot(p, axis) / Vector3.Dot(sun, axis);
+        var way = -Vector3.Dot(p, axis) / Vector3.Dot(sun, axis);
         return way > 0 ? 1 - (0.6f * Density((p + (sun * way)).Length())) : 1;
     }
 
@@ -50,9 +50,9 @@ internal sealed class PlanetRing
             return 0;
         }
 
-        float edge = Tint.Step(Inner, Inner + 0.08f, radius) * (1 - Tint.Step(Outer - 0.1f, Outer, radius));
-        float bands = 0.62f + (Noise.Layers(new Vector3(radius * 9, 0.5f, 0.5f), 4, seed) * 1.1f);
-        float gap = Tint.Step(0.015f, 0.03f, MathF.Abs(radius - 1.72f));
+        var edge = Tint.Step(Inner, Inner + 0.08f, radius) * (1 - Tint.Step(Outer - 0.1f, Outer, radius));
+        var bands = 0.62f + (Noise.Layers(new Vector3(radius * 9, 0.5f, 0.5f), 4, seed) * 1.1f);
+        var gap = Tint.Step(0.015f, 0.03f, MathF.Abs(radius - 1.72f));
         return Math.Clamp(bands, 0.06f, 1) * edge * gap;
     }
 }

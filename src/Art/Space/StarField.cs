@@ -9,10 +9,10 @@ internal static class StarField
 
     public static void Paint(SKCanvas canvas, Rng rng, int width, int height, int count, float size)
     {
-        using SKPaint paint = new() { IsAntialias = true };
-        for (int i = 0; i < count; i++)
+        using var paint = new SKPaint { IsAntialias = true };
+        for (var i = 0; i < count; i++)
         {
-            float bright = MathF.Pow(rng.Next(), 3.5f);
+            var bright = MathF.Pow(rng.Next(), 3.5f);
             paint.Color = rng.Pick(Colours).Fade(0.25f + (0.75f * bright));
             canvas.DrawCircle(rng.Range(0, width), rng.Range(0, height), size * (0.35f + (0.9f * bright)), paint);
         }
@@ -21,11 +21,11 @@ internal static class StarField
     /// <summary>Bright stars with a halo and thin rays, kept away from the edges so that the picture still tiles.</summary>
     public static void PaintBright(SKCanvas canvas, Rng rng, int width, int height, int count, float size)
     {
-        for (int i = 0; i < count; i++)
+        for (var i = 0; i < count; i++)
         {
-            float reach = size * rng.Range(0.5f, 1.2f);
+            var reach = size * rng.Range(0.5f, 1.2f);
             float x = rng.Range(reach, width - reach), y = rng.Range(reach, height - reach);
-            SKColor colour = rng.Pick(Colours);
+            var colour = rng.Pick(Colours);
             Glow(canvas, x, y, reach, colour, 0.4f);
             Glow(canvas, x, y, reach * 0.16f, SKColors.White, 1);
             Ray(canvas, x, y, reach, reach * 0.022f, colour);
@@ -35,19 +35,19 @@ internal static class StarField
 
     private static void Glow(SKCanvas canvas, float x, float y, float radius, SKColor colour, float strength)
     {
-        using SKShader shader = SKShader.CreateRadialGradient(
+        using var shader = SKShader.CreateRadialGradient(
             new SKPoint(x, y), radius, [colour.Fade(strength), colour.Fade(strength * 0.22f), colour.Fade(0)], [0, 0.3f, 1],
             SKShaderTileMode.Clamp);
-        using SKPaint paint = new() { Shader = shader, BlendMode = SKBlendMode.Plus };
+        using var paint = new SKPaint { Shader = shader, BlendMode = SKBlendMode.Plus };
         canvas.DrawCircle(x, y, radius, paint);
     }
 
     private static void Ray(SKCanvas canvas, float x, float y, float halfWidth, float halfHeight, SKColor colour)
     {
-        float reach = MathF.Max(halfWidth, halfHeight);
-        using SKShader shader = SKShader.CreateRadialGradient(
+        var reach = MathF.Max(halfWidth, halfHeight);
+        using var shader = SKShader.CreateRadialGradient(
             new SKPoint(x, y), reach, [colour.Fade(0.9f), colour.Fade(0)], SKShaderTileMode.Clamp);
-        using SKPaint paint = new() { Shader = shader, BlendMode = SKBlendMode.Plus, IsAntialias = true };
+        using var paint = new SKPaint { Shader = shader, BlendMode = SKBlendMode.Plus, IsAntialias = true };
         canvas.DrawOval(x, y, halfWidth, halfHeight, paint);
     }
 }

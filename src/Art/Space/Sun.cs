@@ -18,7 +18,7 @@ public static class Sun
 {
     public static SKImage Draw(SunKind kind, int seed, int size)
     {
-        (uint edge, uint body, uint core) = kind switch
+        var (edge, body, core) = kind switch
         {
             SunKind.Red => (0xFF2A10u, 0xFF6A30u, 0xFFC890u),
             SunKind.Orange => (0xFF6A10u, 0xFF9A30u, 0xFFE0A0u),
@@ -36,32 +36,32 @@ public static class Sun
         public Vector4 At(int pixelX, int pixelY)
         {
             float x = ((pixelX + 0.5f) / size * 2) - 1, y = ((pixelY + 0.5f) / size * 2) - 1;
-            float distance = MathF.Max(1e-6f, MathF.Sqrt((x * x) + (y * y)));
-            Vector4 glow = Corona(x / distance, y / distance, distance);
-            float cover = Math.Clamp(((Disc - distance) * size / 2) + 0.5f, 0, 1);
+            var distance = MathF.Max(1e-6f, MathF.Sqrt((x * x) + (y * y)));
+            var glow = Corona(x / distance, y / distance, distance);
+            var cover = Math.Clamp(((Disc - distance) * size / 2) + 0.5f, 0, 1);
             return cover > 0 ? Vector4.Lerp(glow, new Vector4(Surface(x / Disc, y / Disc), 1), cover) : glow;
         }
 
         private Vector3 Surface(float x, float y)
         {
-            float z = MathF.Sqrt(MathF.Max(0, 1 - (x * x) - (y * y)));
-            Vector3 p = new(x, y, z);
-            float flow = Noise.Layers(p * 3, 3, seed);
-            float grains = Noise.Ridges((p * 5.5f) + new Vector3(flow), 3, seed + 4);
-            float heat = (z * 0.62f) + (grains * 0.5f) + (flow * 0.35f);
-            Vector3 colour = heat < 0.6f ? Vector3.Lerp(edge, body, heat / 0.6f) : Vector3.Lerp(body, core, (heat - 0.6f) / 0.45f);
-            float limb = 1 - z;
+            var z = MathF.Sqrt(MathF.Max(0, 1 - (x * x) - (y * y)));
+            var p = new Vector3(x, y, z);
+            var flow = Noise.Layers(p * 3, 3, seed);
+            var grains = Noise.Ridges((p * 5.5f) + new Vector3(flow), 3, seed + 4);
+            var heat = (z * 0.62f) + (grains * 0.5f) + (flow * 0.35f);
+            var colour = heat < 0.6f ? Vector3.Lerp(edge, body, heat / 0.6f) : Vector3.Lerp(body, core, (heat - 0.6f) / 0.45f);
+            var limb = 1 - z;
             return colour + (core * (limb * limb * limb * 0.35f));
         }
 
         private Vector4 Corona(float directionX, float directionY, float distance)
         {
-            float height = Math.Clamp((distance - Disc) / (1 - Disc), 0, 1);
-            float rays = Noise.Layers(new Vector3(directionX * 3, directionY * 3, distance * 0.8f), 4, seed + 9);
-            float reach = 0.75f + (rays * 0.75f);
-            float outer = MathF.Pow(1 - height, 3) * Math.Clamp(reach, 0.25f, 1.2f) * 0.62f;
-            float inner = MathF.Exp(-height * 15) * 0.8f;
-            float fade = Tint.Step(0, 0.25f, 1 - height);
+            var height = Math.Clamp((distance - Disc) / (1 - Disc), 0, 1);
+            var rays = Noise.Layers(new Vector3(directionX * 3, directionY * 3, distance * 0.8f), 4, seed + 9);
+            var reach = 0.75f + (rays * 0.75f);
+            var outer = MathF.Pow(1 - height, 3) * Math.Clamp(reach, 0.25f, 1.2f) * 0.62f;
+            var inner = MathF.Exp(-height * 15) * 0.8f;
+            var fade = Tint.Step(0, 0.25f, 1 - height);
             return new Vector4(Vector3.Lerp(edge, core, MathF.Min(1, inner * 0.9f)), (outer + inner) * fade);
         }
     }

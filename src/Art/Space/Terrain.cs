@@ -32,16 +32,16 @@ internal abstract class Terrain(int seed)
     protected float Craters(Vector3 p, float density)
     {
         p *= density;
-        Vector3 low = new(MathF.Floor(p.X - 0.5f), MathF.Floor(p.Y - 0.5f), MathF.Floor(p.Z - 0.5f));
+        var low = new Vector3(MathF.Floor(p.X - 0.5f), MathF.Floor(p.Y - 0.5f), MathF.Floor(p.Z - 0.5f));
         float height = 0;
-        for (int i = 0; i < 8; i++)
+        for (var i = 0; i < 8; i++)
         {
-            Vector3 cell = low + new Vector3(i & 1, (i >> 1) & 1, i >> 2);
+            var cell = low + new Vector3(i & 1, (i >> 1) & 1, i >> 2);
             int x = (int)cell.X, y = (int)cell.Y, z = (int)cell.Z;
-            Vector3 centre = cell + (new Vector3(
+            var centre = cell + (new Vector3(
                 Noise.Cell(x, y, z + Seed), Noise.Cell(y, z, x + Seed), Noise.Cell(z, x, y + Seed)) * 0.6f) + new Vector3(0.2f);
-            float radius = 0.15f + (0.3f * Noise.Cell(x + z, y - z, Seed));
-            float d = Vector3.Distance(p, centre) / radius;
+            var radius = 0.15f + (0.3f * Noise.Cell(x + z, y - z, Seed));
+            var d = Vector3.Distance(p, centre) / radius;
             height += d < 1 ? ((d * d) - 0.75f) * radius : MathF.Max(0, 1.4f - d) * 0.62f * radius;
         }
 

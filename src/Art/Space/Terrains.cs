@@ -23,8 +23,8 @@ internal sealed class RockyTerrain : Terrain
 
     public override Ground At(Vector3 p)
     {
-        float land = Noise.Layers(p * 1.7f, 5, Seed);
-        float crest = Noise.Ridges(p * 2.6f, 3, Seed + 9);
+        var land = Noise.Layers(p * 1.7f, 5, Seed);
+        var crest = Noise.Ridges(p * 2.6f, 3, Seed + 9);
         return new(Tint.Ramp(
             soil, 0.48f + (land * 0.75f) + (crest * 0.12f))) { Height = (land * 0.05f) + (crest * 0.035f) + (Craters(p, 3) * 0.4f) };
     }
@@ -49,10 +49,10 @@ internal sealed class OceanTerrain : Terrain
 
     public override Ground At(Vector3 p)
     {
-        float land = Noise.Layers(p * 1.4f, 6, Seed) - shore;
-        float cold = Tint.Step(0.8f, 0.9f, MathF.Abs(p.Y) + (land * 0.3f));
-        float swirl = Noise.At(p * 1.2f, Seed + 40);
-        float cloud = Tint.Step(0.02f, 0.5f, Noise.Layers((p * new Vector3(1.6f, 2.8f, 1.6f)) + new Vector3(swirl), 5, Seed + 20));
+        var land = Noise.Layers(p * 1.4f, 6, Seed) - shore;
+        var cold = Tint.Step(0.8f, 0.9f, MathF.Abs(p.Y) + (land * 0.3f));
+        var swirl = Noise.At(p * 1.2f, Seed + 40);
+        var cloud = Tint.Step(0.02f, 0.5f, Noise.Layers((p * new Vector3(1.6f, 2.8f, 1.6f)) + new Vector3(swirl), 5, Seed + 20));
 
         Ground ground = land > 0
             ? new(Tint.Ramp(Land, land * 2.2f)) { Height = land * 0.07f }
@@ -81,7 +81,7 @@ internal sealed class GasTerrain : Terrain
     public GasTerrain(int seed)
         : base(seed)
     {
-        Rng rng = new(nameof(GasTerrain), seed);
+        var rng = new Rng(nameof(GasTerrain), seed);
         bands = [.. Bands[seed % Bands.Length].Select(Tint.Rgb)];
         storm = Vector3.Normalize(new(rng.Range(-0.5f, 0.5f), rng.Range(0.2f, 0.5f), 0.8f));
         count = rng.Range(0.8f, 1.3f);
@@ -90,12 +90,12 @@ internal sealed class GasTerrain : Terrain
 
     public override Ground At(Vector3 p)
     {
-        Vector3 fromStorm = (p - storm) * new Vector3(1, 2, 1);
-        float eye = MathF.Exp(-fromStorm.LengthSquared() * 22);
-        float flow = Noise.Layers(p * new Vector3(1.6f, 7, 1.6f), 4, Seed) * 0.09f;
-        float curl = Noise.Layers((p * new Vector3(5, 12, 5)) + new Vector3(flow * 14), 3, Seed + 5) * 0.035f;
-        float latitude = (((p.Y + flow + curl + (eye * 0.16f)) * count) + 1.4f) % 1;
-        Vector3 colour = Tint.Ramp(bands, MathF.Abs((latitude * 2) - 1));
+        var fromStorm = (p - storm) * new Vector3(1, 2, 1);
+        var eye = MathF.Exp(-fromStorm.LengthSquared() * 22);
+        var flow = Noise.Layers(p * new Vector3(1.6f, 7, 1.6f), 4, Seed) * 0.09f;
+        var curl = Noise.Layers((p * new Vector3(5, 12, 5)) + new Vector3(flow * 14), 3, Seed + 5) * 0.035f;
+        var latitude = (((p.Y + flow + curl + (eye * 0.16f)) * count) + 1.4f) % 1;
+        var colour = Tint.Ramp(bands, MathF.Abs((latitude * 2) - 1));
         colour = Vector3.Lerp(colour, Tint.Ramp(bands, Noise.Cell((int)((p.Y + flow) * 14 * count), 3, Seed)), 0.35f);
         return new(Vector3.Lerp(colour, bands[3], eye * 0.8f));
     }
@@ -110,9 +110,9 @@ internal sealed class IceTerrain : Terrain
 
     public override Ground At(Vector3 p)
     {
-        float sheet = Noise.Layers(p * 1.5f, 4, Seed);
-        float crack = Tint.Step(0.62f, 0.95f, Noise.Ridges(p * 2.2f, 3, Seed + 7));
-        Vector3 colour = Vector3.Lerp(Tint.Ramp(Ice, 0.62f + (sheet * 0.6f)), Tint.Rgb(0x2A5E92), crack * 0.7f);
+        var sheet = Noise.Layers(p * 1.5f, 4, Seed);
+        var crack = Tint.Step(0.62f, 0.95f, Noise.Ridges(p * 2.2f, 3, Seed + 7));
+        var colour = Vector3.Lerp(Tint.Ramp(Ice, 0.62f + (sheet * 0.6f)), Tint.Rgb(0x2A5E92), crack * 0.7f);
         return new(colour) { Height = (sheet * 0.04f) - (crack * 0.02f), Gloss = 0.5f };
     }
 }
@@ -126,10 +126,10 @@ internal sealed class LavaTerrain : Terrain
 
     public override Ground At(Vector3 p)
     {
-        float crust = Noise.Layers(p * 1.8f, 5, Seed);
-        float vein = Noise.Ridges((p * 1.9f) + new Vector3(crust * 0.4f), 3, Seed + 3);
-        float heat = Tint.Step(0.55f, 1.02f, vein - (crust * 0.35f));
-        Vector3 rock = Vector3.Lerp(Tint.Rgb(0x1E1618), Tint.Rgb(0x5E4640), 0.45f + crust);
+        var crust = Noise.Layers(p * 1.8f, 5, Seed);
+        var vein = Noise.Ridges((p * 1.9f) + new Vector3(crust * 0.4f), 3, Seed + 3);
+        var heat = Tint.Step(0.55f, 1.02f, vein - (crust * 0.35f));
+        var rock = Vector3.Lerp(Tint.Rgb(0x1E1618), Tint.Rgb(0x5E4640), 0.45f + crust);
         return new(rock) { Height = (crust * 0.07f) - (heat * 0.03f), Glow = Tint.Ramp(Fire, heat) };
     }
 }
@@ -141,9 +141,9 @@ internal sealed class MoonTerrain : Terrain
 
     public override Ground At(Vector3 p)
     {
-        float sea = Tint.Step(-0.15f, 0.2f, Noise.Layers(p * 1.3f, 4, Seed));
-        float holes = Craters(p, 2.2f) + (Craters(p, 5) * 0.8f) + (Craters(p, 11) * 0.7f);
-        Vector3 dust = Vector3.Lerp(Tint.Rgb(0x6A6872), Tint.Rgb(0xC4BEB8), sea);
+        var sea = Tint.Step(-0.15f, 0.2f, Noise.Layers(p * 1.3f, 4, Seed));
+        var holes = Craters(p, 2.2f) + (Craters(p, 5) * 0.8f) + (Craters(p, 11) * 0.7f);
+        var dust = Vector3.Lerp(Tint.Rgb(0x6A6872), Tint.Rgb(0xC4BEB8), sea);
         return new(dust * (1 + (holes * 3))) { Height = holes * 0.55f };
     }
 }
@@ -157,16 +157,16 @@ internal sealed class CityTerrain : Terrain
 
     public override Ground At(Vector3 p)
     {
-        float land = Noise.Layers(p * 1.5f, 5, Seed);
+        var land = Noise.Layers(p * 1.5f, 5, Seed);
         if (land < 0)
         {
             return new(Vector3.Lerp(Tint.Rgb(0x16406A), Tint.Rgb(0x0A1E40), -land * 3)) { Gloss = 0.7f };
         }
 
         // Towns gather along the veins of a finer field, like roads on the map.
-        float road = Noise.Ridges(p * 5, 2, Seed + 3);
-        float blocks = MathF.Max(0, Noise.At(p * 46, Seed + 8) + 0.1f) * 2;
-        float towns = Tint.Step(0.5f, 0.85f, road) * blocks * Tint.Step(0, 0.08f, land);
+        var road = Noise.Ridges(p * 5, 2, Seed + 3);
+        var blocks = MathF.Max(0, Noise.At(p * 46, Seed + 8) + 0.1f) * 2;
+        var towns = Tint.Step(0.5f, 0.85f, road) * blocks * Tint.Step(0, 0.08f, land);
         return new(Tint.Ramp(Land, land * 2)) { Height = land * 0.05f, Towns = new Vector3(1, 0.72f, 0.36f) * towns * 1.4f };
     }
 }

@@ -7,7 +7,7 @@ internal static class Beams
     public static Recipe Make(Variant v) => new(SoundClass.Shot, 2.2, Space.Void, t =>
     {
         double length = v.Range(0, 0.3, 0.7);
-        int note = v.Note(-5, 1);
+        var note = v.Note(-5, 1);
         t.Add(Boom.Drop(320, 82, 0.02, new(0.002, 0.02, 0.16)), level: 0.35f);
         t.Add(Boom.Fire(t.Dice, 7000, 1400, 0.02, new(0.001, 0.005, 0.09)), level: 0.3f);
         t.Add(Warm.Tone(note + 24, note + 12, 0.05, new(0.003, 0.02, 0.2), 0.6f), level: 0.35f);
@@ -25,12 +25,12 @@ internal static class Beams
 
     private static void Stand(Take t, Variant v, int note, Shape shape)
     {
-        float bright = v.Range(1, 0.5, 1);
+        var bright = v.Range(1, 0.5, 1);
         t.Spread(side => Warm.Tone(note - 0.5, note + (side * 0.07), 0.04, shape, bright), level: 0.5f, width: 0.4);
         t.Spread(side => Warm.Tone(note + 7, note + 7 - (side * 0.09), 0.04, shape, bright * 0.7f), level: 0.4f, width: 0.3);
         t.Add(Warm.Tone(note - 12, note - 12, 0, shape, 1), level: 0.2f);
         t.Spread(side => Warm.Tone(note + 12, note + 12 + (side * 0.05), 0.04, shape, bright), level: 0.25f, width: 0.5);
-        double seam = Pitch.Hz(note + (v.Kind(2) == 0 ? 36 : 31));
+        var seam = Pitch.Hz(note + (v.Kind(2) == 0 ? 36 : 31));
         t.Spread(_ => Air.Sweep(t.Dice, seam, seam * 1.3, shape, v.Range(2, 2, 5)), level: 0.5f, width: 0.6);
     }
 }

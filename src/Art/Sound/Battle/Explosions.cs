@@ -8,7 +8,7 @@ internal static class Explosions
 {
     public static Recipe Make(Variant v)
     {
-        double size = Size(v.Number);
+        var size = Size(v.Number);
         return new(SoundClass.Explosion, 1.4 + (4.4 * size),
             Space.Void with { Seconds = 1.2 + (1.8 * size), Level = 0.14f + (0.12f * (float)size) }, t => Play(t, v, size))
         {
@@ -39,7 +39,7 @@ internal static class Explosions
     /// <summary>Stored energy runs out as a falling tone.</summary>
     private static void Reactor(Take t, Variant v, double size)
     {
-        int note = v.Note(-3, 3);
+        var note = v.Note(-3, 3);
         t.Spread(side => Warm.Tone(note + 24 + side, note - 7, 0.08 + (0.2 * size), new(0.004, 0.05, 0.5 + (0.9 * size)), 1), 0.01, 0.55f);
         t.Spread(_ => Air.Sweep(t.Dice, 4600, 700, new(0.004, 0.03, 0.5 + size), 2.2), 0.01, 0.5f);
     }
@@ -47,7 +47,7 @@ internal static class Explosions
     /// <summary>Large plates bend and ring.</summary>
     private static void Hull(Take t, Variant v, double size)
     {
-        int note = v.Note(-6, 0) - (int)(7 * size);
+        var note = v.Note(-6, 0) - (int)(7 * size);
         t.Add(Struck.Note(Body.Metal, note, 0.7 + size, 0.002), 0.01, 0.8f, -0.2);
         t.Add(Struck.Note(Body.Metal, note + 6.4, 0.5 + size, 0.002), v.Range(2, 0.07, 0.16), 0.6f, 0.25);
     }
@@ -68,12 +68,12 @@ internal static class Explosions
     /// <summary>Splinters: the larger the wreck, the more of them and the longer they fly.</summary>
     private static void Debris(Take t, Variant v, double size)
     {
-        int count = 4 + (int)(22 * size);
-        double span = 0.3 + (1.7 * size);
-        for (int i = 0; i < count; i++)
+        var count = 4 + (int)(22 * size);
+        var span = 0.3 + (1.7 * size);
+        for (var i = 0; i < count; i++)
         {
-            double when = 0.06 + (span * Math.Pow(t.Dice.Next(), 1.5));
-            float level = 0.3f * (float)Math.Exp(-1.8 * when / span) * t.Dice.Range(0.3f, 1);
+            var when = 0.06 + (span * Math.Pow(t.Dice.Next(), 1.5));
+            var level = 0.3f * (float)Math.Exp(-1.8 * when / span) * t.Dice.Range(0.3f, 1);
             double pan = t.Dice.Range(-0.6f, 0.6f);
             if (t.Dice.Chance(0.3f))
             {

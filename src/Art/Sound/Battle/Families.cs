@@ -36,7 +36,7 @@ internal static class Families
 
     public static Recipe? Find(string name)
     {
-        foreach ((string word, Func<Variant, Recipe> make) in All)
+        foreach ((var word, Func<Variant, Recipe> make) in All)
         {
             if (name.Contains(word, StringComparison.OrdinalIgnoreCase))
             {
@@ -50,19 +50,19 @@ internal static class Families
     /// <summary>The last number in a name is the sound's own; all before it ("Send1_") is its series.</summary>
     private static Variant Read(string name)
     {
-        int end = name.Length;
+        var end = name.Length;
         while (end > 0 && !char.IsAsciiDigit(name[end - 1]))
         {
             end--;
         }
 
-        int start = end;
+        var start = end;
         while (start > 0 && char.IsAsciiDigit(name[start - 1]))
         {
             start--;
         }
 
-        int number = int.TryParse(name.AsSpan(start, end - start), out int found) ? found : 0;
+        var number = int.TryParse(name.AsSpan(start, end - start), out var found) ? found : 0;
         return new(number, new Rng(name[..start].ToLowerInvariant()).Below(1000));
     }
 }

@@ -5,7 +5,7 @@ internal static class Jumps
 {
     public static Recipe Make(Variant v)
     {
-        Variant pair = v with { Number = v.Number / 2 };
+        var pair = v with { Number = v.Number / 2 };
         return new(SoundClass.Skill, 2.6, Space.Hall, v.Number % 2 == 0 ? t => Leave(t, pair) : t => Arrive(t, pair))
         {
             Weight = -3,
@@ -15,7 +15,7 @@ internal static class Jumps
     /// <summary>Space is drawn together, closes with a soft clap, and a thin light goes on ringing.</summary>
     private static void Leave(Take t, Variant v)
     {
-        int note = v.Note(-1, 4);
+        var note = v.Note(-1, 4);
         double gone = v.Range(0, 0.36, 0.62);
         t.Spread(_ => Air.Sweep(t.Dice, 350, v.Range(1, 3000, 5400), new(gone, 0.01, 0.07), v.Range(2, 1.1, 2), 1.7), level: 0.7f);
         t.Spread(side => Warm.Tone(note - 24, note + (side * 0.1), gone * 0.64, new(gone * 0.8, 0.06, 0.12), 1), level: 0.4f);
@@ -28,7 +28,7 @@ internal static class Jumps
     /// <summary>The clap comes first; then the ship's own weight settles into the quiet.</summary>
     private static void Arrive(Take t, Variant v)
     {
-        int note = v.Note(-1, 4);
+        var note = v.Note(-1, 4);
         double settle = v.Range(0, 0.1, 0.26);
         t.Spread(_ => Air.Sweep(t.Dice, 700, 3200, new(0.1, 0.002, 0.03), 1.2), level: 0.4f);
         t.Add(Boom.Drop(170, 49, 0.06, new(0.003, 0.06, 0.6)), 0.1, 0.5f);

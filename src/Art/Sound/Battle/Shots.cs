@@ -58,9 +58,9 @@ internal static class Shots
     /// <summary>Three or four small slugs in one breath.</summary>
     private static void Burst(Take t, Variant v)
     {
-        int count = 3 + (v.Number / 5 % 2);
+        var count = 3 + (v.Number / 5 % 2);
         double step = v.Range(1, 0.055, 0.085);
-        for (int i = 0; i < count; i++)
+        for (var i = 0; i < count; i++)
         {
             Slug(t, v, (i * step) + t.Dice.Range(0, 0.004f), 0.62f + (0.1f * (i % 2)));
         }

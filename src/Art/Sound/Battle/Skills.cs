@@ -14,7 +14,7 @@ internal static class Skills
             t.Spread(_ => Boom.Fire(t.Dice, 2600, 160, 0.3, new(0.03, 0.1, 1.6)), level: 0.3f);
         }
 
-        int note = v.Note(-2, 2);
+        var note = v.Note(-2, 2);
         Action<Take, Variant, int> play = (v.Number % 6) switch
         {
             0 => Shield,
@@ -36,7 +36,7 @@ internal static class Skills
         t.Spread(_ => Air.Sweep(t.Dice, 400, v.Range(0, 2600, 4400), new(0.35, 0.1, 0.9), 1.4), level: 0.42f);
         t.Spread(side => Warm.Tone(note - 12, note - 12 + (side * 0.06), 0, new(0.12, 0.4, 0.8), 1), level: 0.3f);
         t.Play(60, Chord(Band.Bloom, -8, 0.05, 0.9, note - 5, note, note + 7));
-        for (int i = 0; i < 7; i++)
+        for (var i = 0; i < 7; i++)
         {
             t.Add(Struck.Note(Body.Glass, note + (i % 2 == 0 ? 12 : 19) + (i / 4 * 12), 1, 0.005), 0.04 + (i * v.Range(1, 0.035, 0.055)),
                 0.42f, Math.Sin(i * 1.9) * 0.5);
@@ -59,10 +59,10 @@ internal static class Skills
     private static void Wave(Take t, Variant v, int note)
     {
         double step = v.Range(1, 0.19, 0.27);
-        for (int ring = 0; ring < 4; ring++)
+        for (var ring = 0; ring < 4; ring++)
         {
-            float level = MathF.Pow(0.66f, ring);
-            double pan = ring == 0 ? 0 : (ring % 2 == 0 ? 0.4 : -0.4);
+            var level = MathF.Pow(0.66f, ring);
+            var pan = ring == 0 ? 0 : (ring % 2 == 0 ? 0.4 : -0.4);
             t.Add(Boom.Drop(200 - (25 * ring), 62, 0.03, new(0.004, 0.02, 0.22)), ring * step, 0.45f * level);
             t.Add(Warm.Tone(note + 19, note + 5 - (ring * 2), 0.07, new(0.006, 0.05, 0.45), 1), ring * step, 0.5f * level, pan);
             t.Add(Air.Sweep(t.Dice, v.Range(0, 2800, 4400), 500, new(0.01, 0.03, 0.45), 1.2), ring * step, 0.6f * level, pan);
@@ -74,7 +74,7 @@ internal static class Skills
     {
         int[] ladder = [0, 7, 12, 19, 24];
         double step = v.Range(1, 0.075, 0.11);
-        for (int i = 0; i < ladder.Length; i++)
+        for (var i = 0; i < ladder.Length; i++)
         {
             t.Add(Struck.Note(Body.Glass, note + ladder[i], 1 + (0.1 * i), 0.005), i * step, 0.55f - (0.04f * i), (i * 0.2) - 0.4);
         }
@@ -91,7 +91,7 @@ internal static class Skills
             side => Warm.Tone(note + 19 + side, note - 5 + (side * 0.2), v.Range(0, 0.22, 0.4), new(0.01, 0.3, 0.8), 1, 0.4), level: 0.55f);
         t.Add(Boom.Drop(150, 46, 0.16, new(0.004, 0.1, 0.6)), level: 0.45f);
         t.Spread(_ => Air.Sweep(t.Dice, 3800, 500, new(0.01, 0.1, 0.9), 2.4), level: 0.35f);
-        for (int i = 0; i < 8; i++)
+        for (var i = 0; i < 8; i++)
         {
             t.Add(Boom.Fire(t.Dice, 7000, 1200, 0.01, new(0.001, 0.004, 0.06)), 0.03 + (i * i * v.Range(1, 0.011, 0.017)),
                 0.4f - (0.035f * i), t.Dice.Range(-0.5f, 0.5f));
@@ -107,7 +107,7 @@ internal static class Skills
             Chord(Band.Horns, -2, 0, second * 0.8, note - 12, note - 5, note),
             Chord(Band.Horns, -1, second, 0.9, note - 7, note, note + 5),
             Chord(Band.Bloom, -8, second, 0.9, note + 5, note + 12));
-        foreach (double at in (double[])[0, second])
+        foreach (var at in (double[])[0, second])
         {
             t.Add(Boom.Drop(150, 58, 0.04, new(0.003, 0.03, 0.4)), at, 0.4f);
             t.Add(Struck.Note(Body.Skin, 47, 0.5, 0.002), at, 0.7f);

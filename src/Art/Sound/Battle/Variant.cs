@@ -16,7 +16,7 @@ internal readonly record struct Variant(int Number, int Series)
     /// </summary>
     public float Range(int property, double from, double to)
     {
-        double place = ((Number + 1 + (Series * 0.37)) * Strides[property]) % 1;
+        var place = ((Number + 1 + (Series * 0.37)) * Strides[property]) % 1;
         return (float)(from + ((to - from) * place));
     }
 

@@ -8,27 +8,27 @@ internal static class Fft
     /// <summary>Inverse transform in place, not scaled; the length must be a power of two.</summary>
     public static void Inverse(Span<Complex32> data)
     {
-        int size = data.Length;
-        int bits = BitOperations.Log2((uint)size);
+        var size = data.Length;
+        var bits = BitOperations.Log2((uint)size);
         for (uint i = 0; i < size; i++)
         {
-            int j = (int)(Reverse(i) >> (32 - bits));
+            var j = (int)(Reverse(i) >> (32 - bits));
             if (j > i)
             {
                 (data[(int)i], data[j]) = (data[j], data[(int)i]);
             }
         }
 
-        using Buffer<Complex32> buffer = new(size / 2);
+        using var buffer = new Buffer<Complex32>(size / 2);
         Span<Complex32> turns = buffer.Span;
         FindTurns(turns);
-        for (int half = 1; half < size; half *= 2)
+        for (var half = 1; half < size; half *= 2)
         {
-            int stride = size / 2 / half;
-            for (int start = 0; start < size; start += half * 2)
+            var stride = size / 2 / half;
+            for (var start = 0; start < size; start += half * 2)
             {
                 Span<Complex32> low = data.Slice(start, half), high = data.Slice(start + half, half);
-                for (int k = 0; k < low.Length; k++)
+                for (var k = 0; k < low.Length; k++)
                 {
                     Complex32 a = low[k], b = high[k] * turns[k * stride];
                     low[k] = a + b;
@@ -40,9 +40,9 @@ internal static class Fft
 
     private static void FindTurns(Span<Complex32> turns)
     {
-        for (int i = 0; i < turns.Length; i++)
+        for (var i = 0; i < turns.Length; i++)
         {
-            (double sin, double cos) = Math.SinCos(Math.PI * i / turns.Length);
+            var (sin, cos) = Math.SinCos(Math.PI * i / turns.Length);
             turns[i] = new((float)cos, (float)sin);
         }
     }

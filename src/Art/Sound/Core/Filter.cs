@@ -23,9 +23,9 @@ internal struct Filter
 
     public void Run(float input)
     {
-        float v3 = input - s2;
-        float band = (a1 * s1) + (a2 * v3);
-        float low = s2 + (a2 * s1) + (a3 * v3);
+        var v3 = input - s2;
+        var band = (a1 * s1) + (a2 * v3);
+        var low = s2 + (a2 * s1) + (a3 * v3);
         s1 = (2 * band) - s1;
         s2 = (2 * low) - s2;
         Low = low;

@@ -7,13 +7,13 @@ internal static class Master
 
     public static float[] Finish(float[] left, float[] right, double loudness)
     {
-        float[] stereo = Trim(left, right);
-        double gain = Math.Pow(10, (loudness - Meter.Loudest(stereo)) / 20);
-        int fade = Math.Min(Rate.Frames(0.012), stereo.Length / 2);
-        for (int i = 0; i < stereo.Length; i++)
+        var stereo = Trim(left, right);
+        var gain = Math.Pow(10, (loudness - Meter.Loudest(stereo)) / 20);
+        var fade = Math.Min(Rate.Frames(0.012), stereo.Length / 2);
+        for (var i = 0; i < stereo.Length; i++)
         {
-            int remaining = (stereo.Length - 1 - i) / 2;
-            float end = remaining < fade ? (float)Shape.Ease((double)remaining / fade) : 1;
+            var remaining = (stereo.Length - 1 - i) / 2;
+            var end = remaining < fade ? (float)Shape.Ease((double)remaining / fade) : 1;
             stereo[i] = Ceiling((float)(stereo[i] * gain)) * end;
         }
 
@@ -24,22 +24,22 @@ internal static class Master
     public static float Ceiling(float x)
     {
         const float Knee = 0.6f, Top = 0.94f;
-        float size = Math.Abs(x);
+        var size = Math.Abs(x);
         return size <= Knee ? x : MathF.CopySign(Knee + ((Top - Knee) * MathF.Tanh((size - Knee) / (Top - Knee))), x);
     }
 
     /// <summary>Weaves both sides together and drops the silence at the end.</summary>
     private static float[] Trim(float[] left, float[] right)
     {
-        float peak = Math.Max(left.Max(Math.Abs), right.Max(Math.Abs));
-        int length = left.Length;
+        var peak = Math.Max(left.Max(Math.Abs), right.Max(Math.Abs));
+        var length = left.Length;
         while (length > 1 && Math.Abs(left[length - 1]) < peak * Silence && Math.Abs(right[length - 1]) < peak * Silence)
         {
             length--;
         }
 
-        float[] stereo = new float[length * 2];
-        for (int i = 0; i < length; i++)
+        var stereo = new float[length * 2];
+        for (var i = 0; i < length; i++)
         {
             stereo[2 * i] = left[i];
             stereo[(2 * i) + 1] = right[i];

@@ -10,14 +10,14 @@ public static class Meter
     public static double Mean(ReadOnlySpan<float> stereo)
     {
         List<double> blocks = Windows(stereo, 0.4);
-        double first = MeanOf(blocks.Where(b => b > -70));
+        var first = MeanOf(blocks.Where(b => b > -70));
         return MeanOf(blocks.Where(b => b > first - 10));
     }
 
     public static double Peak(ReadOnlySpan<float> stereo)
     {
         float peak = 0;
-        foreach (float x in stereo)
+        foreach (var x in stereo)
         {
             peak = Math.Max(peak, Math.Abs(x));
         }
@@ -31,18 +31,18 @@ public static class Meter
     /// <summary>Loudness of overlapping windows, four to a window's length. A shorter sound fills its window with silence.</summary>
     private static List<double> Windows(ReadOnlySpan<float> stereo, double seconds)
     {
-        int quarter = Rate.Frames(seconds / 4);
+        var quarter = Rate.Frames(seconds / 4);
         var left = new Ear();
         var right = new Ear();
-        double[] last = new double[4];
+        var last = new double[4];
         double sum = 0;
-        int count = 0;
+        var count = 0;
         var windows = new List<double>();
-        for (int i = 0; i + 1 < stereo.Length; i += 2)
+        for (var i = 0; i + 1 < stereo.Length; i += 2)
         {
             float l = left.Hear(stereo[i]), r = right.Hear(stereo[i + 1]);
             sum += (l * l) + (r * r);
-            bool end = i + 3 >= stereo.Length;
+            var end = i + 3 >= stereo.Length;
             if (++count % quarter == 0 || end)
             {
                 last[windows.Count % 4] = sum;
@@ -60,12 +60,12 @@ public static class Meter
 
         public float Hear(float x)
         {
-            double shelf = x + (1.69065929318241 * a1) - (0.73248077421585 * a2);
-            double bright = (1.53512485958697 * shelf) - (2.69169618940638 * a1) + (1.19839281085285 * a2);
+            var shelf = x + (1.69065929318241 * a1) - (0.73248077421585 * a2);
+            var bright = (1.53512485958697 * shelf) - (2.69169618940638 * a1) + (1.19839281085285 * a2);
             a2 = a1;
             a1 = shelf;
-            double cut = bright + (1.99004745483398 * b1) - (0.99007225036621 * b2);
-            double y = cut - (2 * b1) + b2;
+            var cut = bright + (1.99004745483398 * b1) - (0.99007225036621 * b2);
+            var y = cut - (2 * b1) + b2;
             b2 = b1;
             b1 = cut;
             return (float)y;

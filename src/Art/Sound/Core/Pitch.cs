@@ -18,14 +18,14 @@ internal static class Pitch
     /// <summary>Reads a name such as "D5", "Bb3" or "F#4".</summary>
     public static int Read(ReadOnlySpan<char> name)
     {
-        int pitch = ClassOf(name, out int used);
+        var pitch = ClassOf(name, out var used);
         return pitch + (12 * (int.Parse(name[used..]) + 1));
     }
 
     /// <summary>Reads the letter and its sign, without the octave: C is 0. A flat C or a sharp B stays in its octave.</summary>
     public static int ClassOf(ReadOnlySpan<char> name, out int used)
     {
-        int pitch = name[0] switch { 'C' => 0, 'D' => 2, 'E' => 4, 'F' => 5, 'G' => 7, 'A' => 9, 'B' => 11,
+        var pitch = name[0] switch { 'C' => 0, 'D' => 2, 'E' => 4, 'F' => 5, 'G' => 7, 'A' => 9, 'B' => 11,
             _ => throw new FormatException($"Not a note: {name}") };
         used = 1;
         if (name.Length > 1 && name[1] is 'b' or '#')
@@ -46,14 +46,14 @@ internal static class Pitch
     /// <summary>The number of scale steps between D4 and a note of the scale (or the next note of the scale below).</summary>
     public static int StepOf(int note)
     {
-        int octave = (int)Math.Floor((note - D4) / 12.0);
-        int within = note - D4 - (12 * octave);
+        var octave = (int)Math.Floor((note - D4) / 12.0);
+        var within = note - D4 - (12 * octave);
         return (7 * octave) + Array.FindLastIndex(Scale, s => s <= within);
     }
 
     private static int On(int[] scale, int step)
     {
-        int octave = (int)Math.Floor(step / (double)scale.Length);
+        var octave = (int)Math.Floor(step / (double)scale.Length);
         return D4 + (12 * octave) + scale[step - (octave * scale.Length)];
     }
 }

@@ -26,9 +26,9 @@ internal sealed class Room
     /// <param name="brightness">The frequency above which the walls swallow sound, in hertz.</param>
     public Room(double size, double seconds, double brightness)
     {
-        for (int i = 0; i < Count; i++)
+        for (var i = 0; i < Count; i++)
         {
-            int frames = Math.Max(8, Rate.Frames(Milliseconds[i] * size / 1000));
+            var frames = Math.Max(8, Rate.Frames(Milliseconds[i] * size / 1000));
             lines[i] = new float[frames];
 
             // Four lines meet in each crossing below; halving keeps the energy the same.
@@ -46,18 +46,18 @@ internal sealed class Room
     public void Add(ReadOnlySpan<float> left, ReadOnlySpan<float> right, Span<float> outLeft, Span<float> outRight, float level)
     {
         Span<float> x = stackalloc float[Count];
-        for (int n = 0; n < left.Length; n++)
+        for (var n = 0; n < left.Length; n++)
         {
             float inLeft = left[n], inRight = right[n];
-            for (int i = 0; i < smearLeft.Length; i++)
+            for (var i = 0; i < smearLeft.Length; i++)
             {
                 inLeft = smearLeft[i].Run(inLeft);
                 inRight = smearRight[i].Run(inRight);
             }
 
-            for (int i = 0; i < Count; i++)
+            for (var i = 0; i < Count; i++)
             {
-                float heard = lines[i][places[i]];
+                var heard = lines[i][places[i]];
                 dulled[i] = heard + (dull * (dulled[i] - heard));
                 x[i] = dulled[i] * gains[i];
             }
@@ -70,7 +70,7 @@ internal sealed class Room
             outRight[n] += ((0.9f * cutRight.High) + (0.35f * cutLeft.High)) * level;
 
             // Groups of four are mixed and dealt out to four different groups: two rounds reach every line.
-            for (int i = 0; i < 4; i++)
+            for (var i = 0; i < 4; i++)
             {
                 float a = x[4 * i], b = x[(4 * i) + 1], c = x[(4 * i) + 2], d = x[(4 * i) + 3];
                 Write(i, a + b + c + d + inLeft);
@@ -83,8 +83,8 @@ internal sealed class Room
 
     private void Write(int line, float value)
     {
-        float[] memory = lines[line];
-        int place = places[line];
+        var memory = lines[line];
+        var place = places[line];
         memory[place] = value;
         places[line] = place + 1 == memory.Length ? 0 : place + 1;
     }
@@ -97,8 +97,8 @@ internal sealed class Room
 
         public float Run(float input)
         {
-            float old = memory[place];
-            float kept = input - (0.6f * old);
+            var old = memory[place];
+            var kept = input - (0.6f * old);
             memory[place] = kept;
             place = place + 1 == memory.Length ? 0 : place + 1;
             return old + (0.6f * kept);

@@ -12,7 +12,7 @@ internal readonly record struct Shape(double Rise, double Hold, double Fall)
             return t <= 0 ? 0 : (float)Ease(t / Rise);
         }
 
-        double falling = t - Rise - Hold;
+        var falling = t - Rise - Hold;
         return falling <= 0 ? 1 : (float)Math.Exp(-6.908 * falling / Fall);
     }
 

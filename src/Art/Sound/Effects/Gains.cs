@@ -13,7 +13,7 @@ internal static class Gains
     /// <summary>A handful of light grains that rise.</summary>
     public static readonly Recipe Particles = new(SoundClass.Touch, 0.7, Space.Bridge, t =>
     {
-        for (int i = 0; i < 5; i++)
+        for (var i = 0; i < 5; i++)
         {
             t.Add(Struck.Note(Body.Glass, Pitch.Chime(7 + i), 0.26, 0.005), at: i * 0.034, level: 0.6f - (0.07f * i),
                 pan: (i % 2 * 0.5) - 0.25);

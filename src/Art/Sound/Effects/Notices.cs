@@ -41,10 +41,10 @@ internal static class Notices
     /// <summary>A pulse goes out into the dark and comes back twice.</summary>
     public static readonly Recipe Radar = new(SoundClass.Notice, 2.4, Space.Void, t =>
     {
-        int note = Pitch.Read("D5");
-        for (int i = 0; i < 3; i++)
+        var note = Pitch.Read("D5");
+        for (var i = 0; i < 3; i++)
         {
-            float level = MathF.Pow(0.38f, i);
+            var level = MathF.Pow(0.38f, i);
             t.Add(Warm.Tone(note + 0.6, note, 0.03, new(0.01, 0.05, 0.7), 0.12f), at: i * 0.42, level: 0.7f * level,
                 pan: i * 0.3 * (i % 2 == 0 ? 1 : -1));
         }
@@ -56,10 +56,10 @@ internal static class Notices
     /// <param name="number">Higher numbers call from other notes.</param>
     public static Recipe Alarm(int number) => new(SoundClass.Alarm, 1.7, Space.Bridge, t =>
     {
-        int high = 2 + (number % 5);
-        for (int call = 0; call < 2; call++)
+        var high = 2 + (number % 5);
+        for (var call = 0; call < 2; call++)
         {
-            double at = call * 0.46;
+            var at = call * 0.46;
             t.Spread(
                 side => Warm.Tone(Pitch.Chime(high) - 0.4, Pitch.Chime(high) + (side * 0.05), 0.02, new(0.014, 0.1, 0.16), 0.8f), at, 0.6f);
             t.Spread(side =>

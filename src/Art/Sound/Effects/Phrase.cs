@@ -8,12 +8,12 @@ internal static class Phrase
     /// <param name="ring">How long the last note rings; the others ring shorter.</param>
     public static void Play(Take t, Mode[] body, string notes, double at, double step, double ring, float level)
     {
-        string[] names = notes.Split(' ');
-        for (int i = 0; i < names.Length; i++)
+        var names = notes.Split(' ');
+        for (var i = 0; i < names.Length; i++)
         {
-            bool last = i == names.Length - 1;
-            double pan = names.Length == 1 ? 0 : -0.25 + (0.5 * i / (names.Length - 1));
-            float force = level * (0.72f + (0.28f * (i + 1) / names.Length));
+            var last = i == names.Length - 1;
+            var pan = names.Length == 1 ? 0 : -0.25 + (0.5 * i / (names.Length - 1));
+            var force = level * (0.72f + (0.28f * (i + 1) / names.Length));
             t.Add(Struck.Note(body, names[i], last ? ring : ring * 0.6, 0.004), at + (step * i * (1 + (0.03 * i))), force, pan);
         }
     }
@@ -29,7 +29,7 @@ internal static class Phrase
 
     private static List<Note> Chord(string notes, double at, double length)
     {
-        string[] names = notes.Split(' ');
+        var names = notes.Split(' ');
         return [.. names.Select((name, i) =>
             new Note(at, length, Pitch.Read(name), 0.75f, names.Length == 1 ? 0 : -0.4f + (0.8f * i / (names.Length - 1))))];
     }
@@ -37,10 +37,10 @@ internal static class Phrase
     /// <summary>Glitter that falls after an arrival: many tiny notes, each almost too soft to hear.</summary>
     public static void Dust(Take t, double at, double span, int count, float level)
     {
-        for (int i = 0; i < count; i++)
+        for (var i = 0; i < count; i++)
         {
-            double when = span * Math.Pow((i + t.Dice.Next()) / count, 1.4);
-            float force = level * (float)(1 - (0.8 * when / span)) * t.Dice.Range(0.5f, 1);
+            var when = span * Math.Pow((i + t.Dice.Next()) / count, 1.4);
+            var force = level * (float)(1 - (0.8 * when / span)) * t.Dice.Range(0.5f, 1);
             t.Add(Struck.Note(Body.Glass, Pitch.Chime(8 + t.Dice.Below(7)), 0.35, 0.003), at + when, force, t.Dice.Range(-0.7f, 0.7f));
         }
     }

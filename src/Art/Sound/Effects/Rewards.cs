@@ -39,7 +39,7 @@ internal static class Rewards
     public static readonly Recipe CardLight = new(SoundClass.Reward, 2.2, Space.Hall, t =>
     {
         t.Spread(_ => Air.Sweep(t.Dice, 1100, 4800, new(0.25, 0.02, 0.5), 1.6), level: 0.16f);
-        for (int i = 0; i < 7; i++)
+        for (var i = 0; i < 7; i++)
         {
             t.Add(Struck.Note(Body.Glass, Pitch.Chime(6 + ((i * 3) % 7)), 0.8, 0.006), i * 0.052, 0.4f, Math.Sin(i * 2.1) * 0.4);
         }
@@ -90,7 +90,7 @@ internal static class Rewards
     /// <summary>Two things draw together, touch, and are one.</summary>
     public static readonly Recipe Fusion = new(SoundClass.Reward, 3, Space.Hall, t =>
     {
-        int goal = Pitch.Read("A4");
+        var goal = Pitch.Read("A4");
         t.Add(Glide(goal - 19, goal), level: 0.3f, pan: -0.6);
         t.Add(Glide(goal + 15, goal), level: 0.22f, pan: 0.6);
         t.Spread(_ => Air.Sweep(t.Dice, 400, 4000, new(0.6, 0, 0.08), 1.3, 2), level: 0.36f);
@@ -111,11 +111,11 @@ internal static class Rewards
     private static float[] Glide(double from, double to)
     {
         const double Seconds = 0.66;
-        float[] back = Warm.Tone(to, from, 0.16, new(0.03, 0.3, 0.7), 0.5f);
-        float[] sound = back[..Rate.Frames(Seconds)];
+        var back = Warm.Tone(to, from, 0.16, new(0.03, 0.3, 0.7), 0.5f);
+        var sound = back[..Rate.Frames(Seconds)];
         Array.Reverse(sound);
-        int rise = Rate.Frames(0.15);
-        for (int i = 0; i < rise; i++)
+        var rise = Rate.Frames(0.15);
+        for (var i = 0; i < rise; i++)
         {
             sound[i] *= (float)Shape.Ease((double)i / rise);
         }

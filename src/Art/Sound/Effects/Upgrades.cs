@@ -74,7 +74,7 @@ internal static class Upgrades
     /// <summary>Two blows on hot metal, then it shines.</summary>
     public static readonly Recipe Equipment = new(SoundClass.Reward, 2.3, Space.Hall, t =>
     {
-        for (int blow = 0; blow < 2; blow++)
+        for (var blow = 0; blow < 2; blow++)
         {
             t.Add(Boom.Drop(180, 92, 0.02, new(0.002, 0.01, 0.14)), blow * 0.16, 0.3f);
             t.Add(Struck.Note(Body.Metal, Pitch.Chime(2 + blow), 0.35, 0.002), blow * 0.16, 0.7f, (blow * 0.3) - 0.15);

@@ -35,7 +35,7 @@ internal static class Work
 
     private static void Ratchet(Take t, double at, int teeth)
     {
-        for (int i = 0; i < teeth; i++)
+        for (var i = 0; i < teeth; i++)
         {
             t.Add(Struck.Note(Body.Wood, Pitch.Chime(3 + (i % 2)), 0.05, 0.0015), at + (i * 0.05), 0.4f + (0.06f * i), -0.15);
             t.Add(Struck.Note(Body.Metal, Pitch.Chime(8), 0.05, 0.0015), at + (i * 0.05), 0.12f, 0.15);

@@ -26,9 +26,9 @@ internal sealed record Chord(double Start, double Length, int Bass, int[] Tones)
     /// <summary>Reads a name such as "Dm9", "Bb^7" or "F/A" (F over a bass of A).</summary>
     public static Chord Read(string name, double start, double length)
     {
-        string[] parts = name.Split('/');
-        int root = Pitch.ClassOf(parts[0], out int used);
-        int bass = parts.Length > 1 ? Pitch.ClassOf(parts[1], out _) : root;
+        var parts = name.Split('/');
+        var root = Pitch.ClassOf(parts[0], out var used);
+        var bass = parts.Length > 1 ? Pitch.ClassOf(parts[1], out _) : root;
         return new(start, length, (bass + 12) % 12, [.. Kinds[parts[0][used..]].Select(t => (root + t + 12) % 12)]);
     }
 

@@ -14,10 +14,10 @@ internal sealed class Harmony
     {
         var chords = new List<Chord>();
         double beat = 0;
-        foreach (string word in text.Split((char[])[' ', '|', '\n', '\r'], StringSplitOptions.RemoveEmptyEntries))
+        foreach (var word in text.Split((char[])[' ', '|', '\n', '\r'], StringSplitOptions.RemoveEmptyEntries))
         {
-            string[] parts = word.Split(':');
-            double length = double.Parse(parts[1], System.Globalization.CultureInfo.InvariantCulture);
+            var parts = word.Split(':');
+            var length = double.Parse(parts[1], System.Globalization.CultureInfo.InvariantCulture);
             chords.Add(Chord.Read(parts[0], beat, length));
             beat += length;
         }
@@ -34,7 +34,7 @@ internal sealed class Harmony
     /// <summary>The lowest notes in a rhythm (see <see cref="Melody.Rhythm"/>).</summary>
     public IEnumerable<Note> Pulse(string rhythm, double step, string low, float force = 0.8f)
     {
-        int[] ground = Ground(low);
+        var ground = Ground(low);
         return Melody.Rhythm(rhythm, step, 0, Beats)
             .Select(n => n with { Pitch = ground[Array.IndexOf(chords, At(n.Start))], Force = n.Force * force });
     }
@@ -45,7 +45,7 @@ internal sealed class Harmony
     /// </summary>
     public Note[][] Lines(int count, string low, string high)
     {
-        int[][] steps = VoiceLeading.Walk(chords, count, Pitch.Read(low), Pitch.Read(high));
+        var steps = VoiceLeading.Walk(chords, count, Pitch.Read(low), Pitch.Read(high));
         return [.. Enumerable.Range(0, count).Select(line => Line(steps, line, -0.35f + (0.7f * line / Math.Max(1, count - 1))).ToArray())];
     }
 
@@ -56,7 +56,7 @@ internal sealed class Harmony
         return [.. chords.Select(chord =>
         {
             int lower = floor + ((chord.Bass - floor + 1200) % 12), upper = lower + 12;
-            bool near = upper <= floor + 15 && Math.Abs(upper - last) < Math.Abs(lower - last);
+            var near = upper <= floor + 15 && Math.Abs(upper - last) < Math.Abs(lower - last);
             return last = near ? upper : lower;
         })];
     }
@@ -65,7 +65,7 @@ internal sealed class Harmony
     {
         for (int first = 0, next; first < chords.Length; first = next)
         {
-            int pitch = steps[first][line];
+            var pitch = steps[first][line];
             next = first + 1;
             while (next < chords.Length && steps[next][line] == pitch && chords[next].End - chords[first].Start <= 16)
             {
@@ -82,17 +82,17 @@ internal sealed class Harmony
     /// </summary>
     public IEnumerable<Note> Broken(double step, double bar, string low, float force, params string[] patterns)
     {
-        int floor = Pitch.Read(low);
-        for (int i = 0; i * step < Beats - 0.001; i++)
+        var floor = Pitch.Read(low);
+        for (var i = 0; i * step < Beats - 0.001; i++)
         {
-            double beat = i * step;
-            int place = (int)Math.Round(beat % bar / step);
-            string pattern = patterns[(int)(beat / bar) % patterns.Length];
-            char sign = pattern[place % pattern.Length];
+            var beat = i * step;
+            var place = (int)Math.Round(beat % bar / step);
+            var pattern = patterns[(int)(beat / bar) % patterns.Length];
+            var sign = pattern[place % pattern.Length];
             if (sign != '.')
             {
-                int pitch = Ladder(At(beat), floor, sign - '0');
-                float accent = place == 0 ? 1 : sign == '0' ? 0.7f : 0.85f;
+                var pitch = Ladder(At(beat), floor, sign - '0');
+                var accent = place == 0 ? 1 : sign == '0' ? 0.7f : 0.85f;
                 yield return new(beat, step, pitch, force * accent, 0.3f * MathF.Sin(pitch * 1.3f));
             }
         }
@@ -100,7 +100,7 @@ internal sealed class Harmony
 
     private static int Ladder(Chord chord, int floor, int rung)
     {
-        for (int pitch = floor; ; pitch++)
+        for (var pitch = floor; ; pitch++)
         {
             // A tone right below another one would rub against it while both ring.
             if (chord.Has(pitch) && !chord.Has(pitch + 1) && rung-- == 0)

@@ -15,11 +15,11 @@ internal static class Melody
     {
         var notes = new List<Note>();
         double beat = 0;
-        foreach (string word in text.Replace("|", " | ").Split((char[])[' ', '\n', '\r'], StringSplitOptions.RemoveEmptyEntries))
+        foreach (var word in text.Replace("|", " | ").Split((char[])[' ', '\n', '\r'], StringSplitOptions.RemoveEmptyEntries))
         {
             if (word == "|")
             {
-                double over = beat % bar;
+                var over = beat % bar;
                 if (Math.Min(over, bar - over) > 0.001)
                 {
                     throw new FormatException($"The bar before beat {beat} is not full: {text}");
@@ -28,8 +28,8 @@ internal static class Melody
                 continue;
             }
 
-            string[] parts = word.Split(':');
-            double length = double.Parse(parts[1], CultureInfo.InvariantCulture);
+            var parts = word.Split(':');
+            var length = double.Parse(parts[1], CultureInfo.InvariantCulture);
             if (parts[0] != "-")
             {
                 notes.Add(new(beat, length, Pitch.Read(parts[0]), force));
@@ -44,12 +44,12 @@ internal static class Melody
     /// <summary>Gives a tune its breath: it leans into high notes and lets go of the last note before a rest.</summary>
     private static List<Note> Phrased(List<Note> notes)
     {
-        double middle = notes.Average(n => n.Pitch);
-        for (int i = 0; i < notes.Count; i++)
+        var middle = notes.Average(n => n.Pitch);
+        for (var i = 0; i < notes.Count; i++)
         {
-            Note note = notes[i];
-            bool last = i + 1 == notes.Count || notes[i + 1].Start > note.End + 0.01;
-            double weight = 1 + Math.Clamp((note.Pitch - middle) * 0.022, -0.16, 0.16) - (last ? 0.12 : 0);
+            var note = notes[i];
+            var last = i + 1 == notes.Count || notes[i + 1].Start > note.End + 0.01;
+            var weight = 1 + Math.Clamp((note.Pitch - middle) * 0.022, -0.16, 0.16) - (last ? 0.12 : 0);
             notes[i] = note with { Force = note.Force * (float)weight };
         }
 
@@ -62,10 +62,10 @@ internal static class Melody
     /// </summary>
     public static IEnumerable<Note> Rhythm(string text, double step, double from, double to, int pitch = 0)
     {
-        string signs = text.Replace(" ", "");
-        for (int i = 0; from + (i * step) < to - 0.001; i++)
+        var signs = text.Replace(" ", "");
+        for (var i = 0; from + (i * step) < to - 0.001; i++)
         {
-            float force = signs[i % signs.Length] switch { 'X' => 1, 'x' => 0.65f, 'o' => 0.36f, _ => 0 };
+            var force = signs[i % signs.Length] switch { 'X' => 1, 'x' => 0.65f, 'o' => 0.36f, _ => 0 };
             if (force > 0)
             {
                 yield return new(from + (i * step), step, pitch, force);
@@ -79,14 +79,14 @@ internal static class Melody
     /// </summary>
     public static IEnumerable<Note> Vary(this IReadOnlyList<Note> tune, Rng dice, float chance)
     {
-        for (int i = 0; i < tune.Count; i++)
+        for (var i = 0; i < tune.Count; i++)
         {
-            Note note = tune[i];
+            var note = tune[i];
             Note? next = i + 1 < tune.Count && tune[i + 1].Start - note.End < 0.01 ? tune[i + 1] : null;
             if (note.Length >= 2 && next is Note goal && dice.Chance(chance))
             {
-                int step = Pitch.StepOf(goal.Pitch) + (goal.Pitch >= note.Pitch ? -1 : 1);
-                double half = note.Length > 2 ? 1 : 0.5;
+                var step = Pitch.StepOf(goal.Pitch) + (goal.Pitch >= note.Pitch ? -1 : 1);
+                var half = note.Length > 2 ? 1 : 0.5;
                 yield return note with { Length = note.Length - half };
                 if (Pitch.Step(step) != note.Pitch)
                 {

@@ -49,14 +49,14 @@ internal static class Notes
 
     private static float Level((double Beat, float Factor)[] points, double beat)
     {
-        int next = Array.FindIndex(points, p => p.Beat > beat);
+        var next = Array.FindIndex(points, p => p.Beat > beat);
         if (next <= 0)
         {
             return next == 0 ? points[0].Factor : points[^1].Factor;
         }
 
-        (double fromBeat, float from) = points[next - 1];
-        (double toBeat, float to) = points[next];
+        var (fromBeat, from) = points[next - 1];
+        var (toBeat, to) = points[next];
         return from + ((to - from) * (float)((beat - fromBeat) / (toBeat - fromBeat)));
     }
 }

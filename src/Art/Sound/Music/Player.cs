@@ -37,9 +37,9 @@ internal sealed class Player
     {
         while (stereo.Length > 0)
         {
-            int count = Math.Min(Block, stereo.Length / 2);
+            var count = Math.Min(Block, stereo.Length / 2);
             Play(count);
-            for (int i = 0; i < count; i++)
+            for (var i = 0; i < count; i++)
             {
                 stereo[2 * i] = Master.Ceiling(left[i] * gain);
                 stereo[(2 * i) + 1] = Master.Ceiling(right[i] * gain);
@@ -63,22 +63,22 @@ internal sealed class Player
         Array.Clear(right);
         Array.Clear(hallLeft);
         Array.Clear(hallRight);
-        long end = position + count;
+        var end = position + count;
         while ((long)written * track.Frames < end)
         {
             Write();
         }
 
-        while (coming.TryPeek(out _, out long next) && next < end)
+        while (coming.TryPeek(out _, out var next) && next < end)
         {
             sounding.Add(coming.Dequeue());
         }
 
-        foreach (IGrouping<Part, Cue> part in sounding.GroupBy(cue => cue.Part))
+        foreach (var part in sounding.GroupBy(cue => cue.Part))
         {
             Array.Clear(partLeft);
             Array.Clear(partRight);
-            foreach (Cue cue in part)
+            foreach (var cue in part)
             {
                 Play(cue, count);
             }
@@ -99,9 +99,9 @@ internal sealed class Player
 
     private void Play(Cue cue, int count)
     {
-        int from = (int)(position - cue.Stroke.Start);
-        int skip = Math.Max(0, -from);
-        int length = (int)Math.Min(count, cue.End - position) - skip;
+        var from = (int)(position - cue.Stroke.Start);
+        var skip = Math.Max(0, -from);
+        var length = (int)Math.Min(count, cue.End - position) - skip;
         if (length > 0)
         {
             cue.Part.Instrument.Add(cue.Stroke, from + skip, partLeft.AsSpan(skip, length), partRight.AsSpan(skip, length));
@@ -111,17 +111,17 @@ internal sealed class Player
     /// <summary>Writes out the next time through.</summary>
     private void Write()
     {
-        long start = (long)written * track.Frames;
-        double beat = track.Frames / track.Beats;
-        Score score = track.Compose(repeat(written));
-        foreach (Part part in score.Parts)
+        var start = (long)written * track.Frames;
+        var beat = track.Frames / track.Beats;
+        var score = track.Compose(repeat(written));
+        foreach (var part in score.Parts)
         {
-            foreach (Note note in part.Notes)
+            foreach (var note in part.Notes)
             {
-                int seed = (int)(note.Start * 97) + (note.Pitch * 1013);
+                var seed = (int)(note.Start * 97) + (note.Pitch * 1013);
                 var stroke = new Stroke(
                     start + (long)(note.Start * beat), (int)(note.Length * beat), note.Pitch, note.Force, note.Pan, seed);
-                long last = stroke.Start + part.Instrument.Duration(stroke);
+                var last = stroke.Start + part.Instrument.Duration(stroke);
                 if (last > position)
                 {
                     coming.Enqueue(new(part, stroke, last), stroke.Start);
@@ -134,7 +134,7 @@ internal sealed class Player
 
     private static void Mix(float[] part, float[] dry, float[] wet, float level, float send)
     {
-        for (int i = 0; i < part.Length; i++)
+        for (var i = 0; i < part.Length; i++)
         {
             dry[i] += part[i] * level;
             wet[i] += part[i] * send;

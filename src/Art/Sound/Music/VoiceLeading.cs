@@ -9,12 +9,12 @@ internal static class VoiceLeading
     public static int[][] Walk(Chord[] chords, int voices, int low, int high)
     {
         int[]? last = null;
-        int[][] steps = new int[chords.Length][];
+        var steps = new int[chords.Length][];
 
         // Twice around: in the second round the first chord already follows from the last one, as it does when the piece repeats.
-        for (int round = 0; round < 2; round++)
+        for (var round = 0; round < 2; round++)
         {
-            for (int i = 0; i < chords.Length; i++)
+            for (var i = 0; i < chords.Length; i++)
             {
                 var search = new Search(chords[i], last, voices, low, high);
                 steps[i] = last = search.Best();
@@ -50,15 +50,15 @@ internal static class VoiceLeading
                 return;
             }
 
-            int from = voice == 0 ? low : position[voice - 1] + 2;
-            int to = voice == 0 ? low + 9 : Math.Min(high, position[voice - 1] + 10);
+            var from = voice == 0 ? low : position[voice - 1] + 2;
+            var to = voice == 0 ? low + 9 : Math.Min(high, position[voice - 1] + 10);
             if (last != null)
             {
                 from = Math.Max(from, last[voice] - Leap);
                 to = Math.Min(to, last[voice] + Leap);
             }
 
-            for (int pitch = from; pitch <= to && cost < least; pitch++)
+            for (var pitch = from; pitch <= to && cost < least; pitch++)
             {
                 if (chord.Has(pitch))
                 {
@@ -71,18 +71,18 @@ internal static class VoiceLeading
         /// <summary>How well a voice goes with those below it, and how far it had to move.</summary>
         private double Fit(int voice)
         {
-            int pitch = position[voice];
-            double cost = last == null ? 0 : Math.Pow(Math.Abs(pitch - last[voice]), 1.3);
-            for (int below = 0; below < voice; below++)
+            var pitch = position[voice];
+            var cost = last == null ? 0 : Math.Pow(Math.Abs(pitch - last[voice]), 1.3);
+            for (var below = 0; below < voice; below++)
             {
-                int gap = pitch - position[below];
+                var gap = pitch - position[below];
                 cost += gap == 2 && pitch < 62 ? 5 : 0;
 
                 // A semitone stretched over an octave is the one interval that grates in a soft chord.
                 cost += gap % 12 == 1 ? 12 : 0;
 
                 // Fifths and octaves that move together melt two voices into one.
-                bool moved = last != null && pitch != last[voice] && position[below] != last[below];
+                var moved = last != null && pitch != last[voice] && position[below] != last[below];
                 cost += moved && gap % 12 is 0 or 7 && gap == last![voice] - last[below] ? 5 : 0;
             }
 
@@ -93,7 +93,7 @@ internal static class VoiceLeading
         private double Missing()
         {
             double cost = 0;
-            for (int i = 1; i < chord.Tones.Length; i++)
+            for (var i = 1; i < chord.Tones.Length; i++)
             {
                 if (!position.Any(p => p % 12 == chord.Tones[i]))
                 {

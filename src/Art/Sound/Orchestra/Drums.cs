@@ -7,7 +7,7 @@ internal static class Drums
     public static float[] Deep(int pitch, int version)
     {
         var dice = new Rng("deep", version);
-        double hz = Pitch.Hz(pitch);
+        var hz = Pitch.Hz(pitch);
         return Mix(
             (Boom.Drop(hz * 2.6, hz, 0.035, new(0.003, 0.05, 1.1)), 0.9f),
             (Boom.Fire(dice, 1400, 180, 0.05, new(0.002, 0.01, 0.3)), 0.35f));
@@ -17,7 +17,7 @@ internal static class Drums
     public static float[] Skin(int pitch, int version)
     {
         var dice = new Rng("skin", (pitch * 8) + version);
-        double hz = Pitch.Hz(pitch) * dice.Range(0.99f, 1.01f);
+        var hz = Pitch.Hz(pitch) * dice.Range(0.99f, 1.01f);
         return Mix(
             (Struck.Tone(Body.Skin, hz, 0.9, 0.002), 1.2f),
             (Boom.Drop(hz * 1.9, hz, 0.02, new(0.002, 0.02, 0.5)), 0.5f),
@@ -44,7 +44,7 @@ internal static class Drums
     public static float[] Anvil(int pitch, int version)
     {
         var dice = new Rng("anvil", version);
-        double hz = Pitch.Hz(pitch);
+        var hz = Pitch.Hz(pitch);
         return Mix(
             (Struck.Tone(Body.Metal, hz, 0.8, 0.0015), 0.6f),
             (Struck.Tone(Body.Metal, hz * 1.483, 0.5, 0.0015), 0.4f),
@@ -57,17 +57,17 @@ internal static class Drums
 
     private static float[] Mix(params (float[] Sound, float Level)[] layers)
     {
-        float[] mix = Sampled.Lend(layers.Max(l => l.Sound.Length));
-        foreach ((float[] sound, float level) in layers)
+        var mix = Sampled.Lend(layers.Max(l => l.Sound.Length));
+        foreach (var (sound, level) in layers)
         {
-            for (int i = 0; i < sound.Length; i++)
+            for (var i = 0; i < sound.Length; i++)
             {
                 mix[i] += sound[i] * level;
             }
         }
 
         // A drum that presses against its own limits sounds fuller, not louder.
-        for (int i = 0; i < mix.Length; i++)
+        for (var i = 0; i < mix.Length; i++)
         {
             mix[i] = MathF.Tanh(mix[i] * 1.4f);
         }

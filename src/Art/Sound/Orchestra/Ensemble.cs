@@ -38,25 +38,25 @@ internal sealed class Ensemble(Colour colour) : Instrument
 
     public override void Add(in Stroke stroke, int from, Span<float> left, Span<float> right)
     {
-        int zone = (int)Math.Round(stroke.Pitch / (double)Zone) * Zone;
-        Weave weave = Weaves.Get((colour, zone));
-        double speed = Pitch.Hz(stroke.Pitch) / weave.Hz;
-        double start = (uint)(stroke.Seed * 2654435761) / 4294967296.0 * Weave.Size;
-        (float toLeft, float toRight) = Balance(stroke.Pan);
+        var zone = (int)Math.Round(stroke.Pitch / (double)Zone) * Zone;
+        var weave = Weaves.Get((colour, zone));
+        var speed = Pitch.Hz(stroke.Pitch) / weave.Hz;
+        var start = (uint)(stroke.Seed * 2654435761) / 4294967296.0 * Weave.Size;
+        var (toLeft, toRight) = Balance(stroke.Pan);
 
-        double place = Place(from, speed, stroke);
+        var place = Place(from, speed, stroke);
         Vector2 mix = Mix(from, stroke);
-        for (int done = 0; done < left.Length; done += Step)
+        for (var done = 0; done < left.Length; done += Step)
         {
-            int count = Math.Min(Step, left.Length - done);
-            double nextPlace = Place(from + done + count, speed, stroke);
+            var count = Math.Min(Step, left.Length - done);
+            var nextPlace = Place(from + done + count, speed, stroke);
             Vector2 nextMix = Mix(from + done + count, stroke);
-            double move = (nextPlace - place) / count;
+            var move = (nextPlace - place) / count;
             Vector2 turn = (nextMix - mix) / count;
-            double at = (start + place) % Weave.Size;
-            for (int i = 0; i < count; i++)
+            var at = (start + place) % Weave.Size;
+            for (var i = 0; i < count; i++)
             {
-                Vector128<float> heard = weave.At(at);
+                var heard = weave.At(at);
                 left[done + i] += ((heard[0] * mix.X) + (heard[2] * mix.Y)) * toLeft;
                 right[done + i] += ((heard[1] * mix.X) + (heard[3] * mix.Y)) * toRight;
                 mix += turn;
@@ -80,8 +80,8 @@ internal sealed class Ensemble(Colour colour) : Instrument
         }
 
         // The way of a speed that swings by the vibrato; the swing grows over the first second and a half.
-        double turn = 2 * Math.PI * (4.6 + (0.5 * (stroke.Seed & 7) / 7)) / Rate.Hz;
-        double depth = Sway * 0.0578 * Shape.Ease((frame / (double)Rate.Hz) - 0.3);
+        var turn = 2 * Math.PI * (4.6 + (0.5 * (stroke.Seed & 7) / 7)) / Rate.Hz;
+        var depth = Sway * 0.0578 * Shape.Ease((frame / (double)Rate.Hz) - 0.3);
         return speed * (frame - (depth * Math.Cos(turn * frame) / turn));
     }
 
@@ -89,13 +89,13 @@ internal sealed class Ensemble(Colour colour) : Instrument
     private Vector2 Mix(int frame, in Stroke stroke)
     {
         double t = (double)frame / Rate.Hz, length = (double)stroke.Length / Rate.Hz;
-        double level = Shape.Ease(t / Attack) * Math.Pow(Shape.Ease(1 - ((t - length) / Release)), 1.5);
-        double grown = Math.Sin(Math.PI * Math.Clamp(t / (length + (Release / 2)), 0, 1));
+        var level = Shape.Ease(t / Attack) * Math.Pow(Shape.Ease(1 - ((t - length) / Release)), 1.5);
+        var grown = Math.Sin(Math.PI * Math.Clamp(t / (length + (Release / 2)), 0, 1));
         level *= 1 - Breath + (Breath * grown);
-        double shine = Shine + (0.45 * (stroke.Force - 0.6)) + (0.3 * Breath * grown);
+        var shine = Shine + (0.45 * (stroke.Force - 0.6)) + (0.3 * Breath * grown);
         if (Fade > 0)
         {
-            double left = Math.Exp(-t / Fade);
+            var left = Math.Exp(-t / Fade);
             level *= left;
             shine *= left;
         }

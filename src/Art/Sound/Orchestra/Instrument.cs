@@ -19,7 +19,7 @@ internal abstract class Instrument
 
     protected static (float Left, float Right) Balance(float pan)
     {
-        (float sin, float cos) = MathF.SinCos((pan + 1) * MathF.PI / 4);
+        var (sin, cos) = MathF.SinCos((pan + 1) * MathF.PI / 4);
         return (cos * 1.414f, sin * 1.414f);
     }
 }

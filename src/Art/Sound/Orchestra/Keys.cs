@@ -7,14 +7,14 @@ internal static class Keys
 
     public static float[] Piano(int pitch, int force)
     {
-        double hz = Pitch.Hz(pitch);
-        double brightness = (700 + (700 * force)) * (1 + (hz / 900));
-        double ring = Math.Clamp(6 * Math.Pow(261 / hz, 0.5), 2, 8);
-        float[] note = Struck.LentTone(Body.String(hz, 0.12, brightness, 0.22), hz, ring, 0.004 - (0.0015 * force));
+        var hz = Pitch.Hz(pitch);
+        var brightness = (700 + (700 * force)) * (1 + (hz / 900));
+        var ring = Math.Clamp(6 * Math.Pow(261 / hz, 0.5), 2, 8);
+        var note = Struck.LentTone(Body.String(hz, 0.12, brightness, 0.22), hz, ring, 0.004 - (0.0015 * force));
 
         // The key's own knock makes it a thing of wood and felt.
-        float[] knock = Boom.Fire(new Rng("knock", pitch), 500 + (250 * force), 200, 0.02, new(0.003, 0.004, 0.09));
-        for (int i = 0; i < knock.Length; i++)
+        var knock = Boom.Fire(new Rng("knock", pitch), 500 + (250 * force), 200, 0.02, new(0.003, 0.004, 0.09));
+        for (var i = 0; i < knock.Length; i++)
         {
             note[i] += knock[i] * 0.05f;
         }
@@ -24,8 +24,8 @@ internal static class Keys
 
     public static float[] Harp(int pitch, int version)
     {
-        double hz = Pitch.Hz(pitch);
-        double ring = Math.Clamp(3.4 * Math.Pow(261 / hz, 0.5), 1, 5);
+        var hz = Pitch.Hz(pitch);
+        var ring = Math.Clamp(3.4 * Math.Pow(261 / hz, 0.5), 1, 5);
         return Even(Struck.LentTone(Body.String(hz, 0.3, 2600, 0.5), hz, ring, 0.0015));
     }
 
@@ -40,13 +40,13 @@ internal static class Keys
     {
         ReadOnlySpan<float> first = note.AsSpan(0, Math.Min(note.Length, Rate.Frames(0.2)));
         float power = 0;
-        foreach (float x in first)
+        foreach (var x in first)
         {
             power += x * x;
         }
 
-        float gain = Level * 0.4f / MathF.Sqrt((power / first.Length) + 1e-9f);
-        for (int i = 0; i < note.Length; i++)
+        var gain = Level * 0.4f / MathF.Sqrt((power / first.Length) + 1e-9f);
+        for (var i = 0; i < note.Length; i++)
         {
             note[i] *= gain;
         }

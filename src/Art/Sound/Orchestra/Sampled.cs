@@ -22,7 +22,7 @@ internal sealed class Sampled(Func<int, int, float[]> make, int versions = 1, bo
     /// <param name="length">It may be longer.</param>
     public static float[] Lend(int length)
     {
-        float[] sound = ArrayPool<float>.Shared.Rent(length);
+        var sound = ArrayPool<float>.Shared.Rent(length);
         Array.Clear(sound);
         return sound;
     }
@@ -32,11 +32,11 @@ internal sealed class Sampled(Func<int, int, float[]> make, int versions = 1, bo
     public override void Add(in Stroke stroke, int from, Span<float> left, Span<float> right)
     {
         ReadOnlySpan<short> sound = Sound(stroke).AsSpan(from);
-        int count = Math.Min(sound.Length, left.Length);
-        (float toLeft, float toRight) = Balance(stroke.Pan);
+        var count = Math.Min(sound.Length, left.Length);
+        var (toLeft, toRight) = Balance(stroke.Pan);
         toLeft *= stroke.Force * Scale;
         toRight *= stroke.Force * Scale;
-        for (int i = 0; i < count; i++)
+        for (var i = 0; i < count; i++)
         {
             left[i] += sound[i] * toLeft;
             right[i] += sound[i] * toRight;
@@ -45,20 +45,20 @@ internal sealed class Sampled(Func<int, int, float[]> make, int versions = 1, bo
 
     private short[] Sound(in Stroke stroke)
     {
-        int version = byForce ? Math.Clamp((int)(stroke.Force * versions), 0, versions - 1) : (stroke.Seed & int.MaxValue) % versions;
+        var version = byForce ? Math.Clamp((int)(stroke.Force * versions), 0, versions - 1) : (stroke.Seed & int.MaxValue) % versions;
         return Notes.Get((make, stroke.Pitch, version));
     }
 
     /// <summary>Notes are kept in half the space and without their last whisper.</summary>
     private static short[] Keep(float[] sound)
     {
-        float lost = sound.Max(Math.Abs) * Lost;
-        int length = Array.FindLastIndex(sound, x => Math.Abs(x) > lost) + 1;
-        int fade = Math.Min(length, Rate.Frames(0.08));
-        short[] kept = new short[length];
-        for (int i = 0; i < length; i++)
+        var lost = sound.Max(Math.Abs) * Lost;
+        var length = Array.FindLastIndex(sound, x => Math.Abs(x) > lost) + 1;
+        var fade = Math.Min(length, Rate.Frames(0.08));
+        var kept = new short[length];
+        for (var i = 0; i < length; i++)
         {
-            double end = Shape.Ease((double)(length - i) / fade);
+            var end = Shape.Ease((double)(length - i) / fade);
             kept[i] = (short)Math.Clamp(sound[i] * end / Scale, short.MinValue, short.MaxValue);
         }
 

@@ -19,7 +19,7 @@ internal sealed class Spectrum : IDisposable
 
         // The pitch moves by a hair so that every harmonic fits a whole number of times into the loop.
         Hz = Math.Round(hz / Bin) * Bin;
-        for (int n = 1; n * Hz < 14000; n++)
+        for (var n = 1; n * Hz < 14000; n++)
         {
             Harmonic(n);
         }
@@ -42,24 +42,24 @@ internal sealed class Spectrum : IDisposable
 
     private void Harmonic(int n)
     {
-        double hz = n * Hz;
-        (double softLevel, double brightLevel) = colour.Harmonic(n, hz);
+        var hz = n * Hz;
+        var (softLevel, brightLevel) = colour.Harmonic(n, hz);
         if (Math.Max(softLevel, brightLevel) < 0.0004)
         {
             return;
         }
 
-        int centre = (int)Math.Round(hz / Bin);
-        double core = Math.Sqrt(colour.Core);
+        var centre = (int)Math.Round(hz / Bin);
+        var core = Math.Sqrt(colour.Core);
         Put(centre, core * softLevel, core * brightLevel, 0);
 
         // The spread grows with the harmonic, until the highest ones are no more than breath.
-        double width = Math.Max(hz * (Math.Pow(2, colour.Cents / 1200) - 1) * (1 + (0.05 * n)) / Bin, 0.4);
-        double share = Math.Sqrt((1 - colour.Core) / (1.2533 * width));
-        int reach = (int)(2.6 * width) + 1;
-        for (int off = -Math.Min(reach, centre - 1); off <= reach; off++)
+        var width = Math.Max(hz * (Math.Pow(2, colour.Cents / 1200) - 1) * (1 + (0.05 * n)) / Bin, 0.4);
+        var share = Math.Sqrt((1 - colour.Core) / (1.2533 * width));
+        var reach = (int)(2.6 * width) + 1;
+        for (var off = -Math.Min(reach, centre - 1); off <= reach; off++)
         {
-            double level = share * Math.Exp(-off * off / (width * width));
+            var level = share * Math.Exp(-off * off / (width * width));
             Put(centre + off, level * softLevel, level * brightLevel, colour.Width);
         }
     }
@@ -70,10 +70,10 @@ internal sealed class Spectrum : IDisposable
     /// </summary>
     private void Put(int bin, double softLevel, double brightLevel, double width)
     {
-        double left = dice.Next() * 2 * Math.PI;
-        double right = left + (((dice.Next() * 2) - 1) * Math.PI * width);
-        (double sinL, double cosL) = Math.SinCos(left);
-        (double sinR, double cosR) = Math.SinCos(right);
+        var left = dice.Next() * 2 * Math.PI;
+        var right = left + (((dice.Next() * 2) - 1) * Math.PI * width);
+        var (sinL, cosL) = Math.SinCos(left);
+        var (sinR, cosR) = Math.SinCos(right);
         var up = new Complex32((float)(cosL - sinR), (float)(sinL + cosR));
         var down = new Complex32((float)(cosL + sinR), (float)(cosR - sinL));
         soft[bin] += up * new Complex32((float)softLevel, 0);

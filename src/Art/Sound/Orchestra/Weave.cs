@@ -27,7 +27,7 @@ internal sealed class Weave
         ReadOnlySpan<Complex32> soft = softSound.Span, bright = brightSound.Span;
         float softGain = Gain(soft), brightGain = Gain(bright);
         frames = new Vector64<short>[Size + 1];
-        for (int i = 0; i <= Size; i++)
+        for (var i = 0; i <= Size; i++)
         {
             Complex32 s = soft[i % Size], b = bright[i % Size];
             frames[i] = Vector64.Create(Whole(s.Re * softGain), Whole(s.Im * softGain), Whole(b.Re * brightGain), Whole(b.Im * brightGain));
@@ -40,7 +40,7 @@ internal sealed class Weave
     /// <summary>The sound between two frames.</summary>
     public Vector128<float> At(double place)
     {
-        int frame = (int)place;
+        var frame = (int)place;
         Vector128<float> here = Read(frame), next = Read(frame + 1);
         return here + ((next - here) * (float)(place - frame));
     }
@@ -52,7 +52,7 @@ internal sealed class Weave
     private static float Gain(ReadOnlySpan<Complex32> sound)
     {
         double power = 0;
-        foreach (Complex32 x in sound)
+        foreach (var x in sound)
         {
             power += (x.Re * x.Re) + (x.Im * x.Im);
         }

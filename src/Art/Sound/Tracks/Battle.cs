@@ -17,9 +17,9 @@ internal static class Battle
     private static Score Compose(int repeat)
     {
         var dice = new Rng("battle", repeat);
-        Harmony plan = Harmony.Read(Plan);
-        Note[][] lines = plan.Lines(5, "F3", "D5");
-        float again = repeat == 0 ? 0 : 0.35f;
+        var plan = Harmony.Read(Plan);
+        var lines = plan.Lines(5, "F3", "D5");
+        var again = repeat == 0 ? 0 : 0.35f;
         (double, float)[] drive =
         [
             (0, 0.45f), (Call - 1, 0.7f), (Call, 0.85f), (Breath - 1, 1), (Breath, 0.16f), (Breath + 16, 0.3f), (Storm - 1, 0.9f),

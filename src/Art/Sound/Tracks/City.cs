@@ -28,9 +28,9 @@ internal static class City
     private static Score Compose(int repeat)
     {
         var dice = new Rng("city", repeat);
-        Harmony plan = Harmony.Read(Plan);
-        Note[][] lines = plan.Lines(5, "F3", "D5");
-        float again = repeat == 0 ? 0 : 0.35f;
+        var plan = Harmony.Read(Plan);
+        var lines = plan.Lines(5, "F3", "D5");
+        var again = repeat == 0 ? 0 : 0.35f;
         List<Note> tune = Melody.Read(4, Tune), song = Melody.Read(4, Song);
         (double, float)[] work =
         [

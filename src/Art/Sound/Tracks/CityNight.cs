@@ -26,9 +26,9 @@ internal static class CityNight
     private static Score Compose(int repeat)
     {
         var dice = new Rng("night", repeat);
-        Harmony plan = Harmony.Read(Plan);
-        Note[][] lines = plan.Lines(5, "E3", "D5");
-        float again = repeat == 0 ? 0 : 0.35f;
+        var plan = Harmony.Read(Plan);
+        var lines = plan.Lines(5, "E3", "D5");
+        var again = repeat == 0 ? 0 : 0.35f;
         List<Note> tune = Melody.Read(4, Tune), back = Melody.Read(4, Return);
         List<Note> ships = Melody.Read(8, "D5:6 C5:2 | A4:6 C5:2 | Bb4:6 A4:2 | G4:8 |");
 
@@ -49,10 +49,10 @@ internal static class CityNight
     /// <summary>Single high notes that nobody counts.</summary>
     private static IEnumerable<Note> Stars(Rng dice, Harmony plan)
     {
-        for (double beat = 2.5; beat < End - 2; beat += 5 + dice.Below(4))
+        for (var beat = 2.5; beat < End - 2; beat += 5 + dice.Below(4))
         {
-            Chord chord = plan.At(beat);
-            int pitch = Enumerable.Range(79 + dice.Below(8), 12).First(chord.Has);
+            var chord = plan.At(beat);
+            var pitch = Enumerable.Range(79 + dice.Below(8), 12).First(chord.Has);
             yield return new(beat, 1, pitch, dice.Range(0.3f, 0.6f), dice.Range(-0.6f, 0.6f));
         }
     }

@@ -23,9 +23,9 @@ internal static class Colossus
     private static Score Compose(int repeat)
     {
         var dice = new Rng("colossus", repeat);
-        Harmony plan = Harmony.Read(Plan);
-        Note[][] lines = plan.Lines(5, "D3", "C5");
-        float again = repeat == 0 ? 0 : 0.3f;
+        var plan = Harmony.Read(Plan);
+        var lines = plan.Lines(5, "D3", "C5");
+        var again = repeat == 0 ? 0 : 0.3f;
         List<Note> tune = Melody.Read(6, Tune), plea = Melody.Read(6, Plea);
         (double, float)[] weight =
         [

@@ -28,9 +28,9 @@ internal static class Duel
     private static Score Compose(int repeat)
     {
         var dice = new Rng("duel", repeat);
-        Harmony plan = Harmony.Read(Plan);
-        Note[][] lines = plan.Lines(4, "E3", "C5");
-        float again = repeat == 0 ? 0 : 0.3f;
+        var plan = Harmony.Read(Plan);
+        var lines = plan.Lines(4, "E3", "C5");
+        var again = repeat == 0 ? 0 : 0.3f;
         List<Note> left = Melody.Read(4, Left), right = Melody.Read(4, Right), both = Melody.Read(4, Both);
         (double, float)[] drive =
         [

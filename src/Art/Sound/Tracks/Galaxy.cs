@@ -16,9 +16,9 @@ internal static class Galaxy
     private static Score Compose(int repeat)
     {
         var dice = new Rng("galaxy", repeat);
-        Harmony plan = Harmony.Read(Plan);
-        Note[][] lines = plan.Lines(6, "F3", "F5");
-        float again = repeat == 0 ? 0 : 0.35f;
+        var plan = Harmony.Read(Plan);
+        var lines = plan.Lines(6, "F3", "F5");
+        var again = repeat == 0 ? 0 : 0.35f;
         List<Note> call = Melody.Read(8, "D4:6 A4:2 | G4:4 E4:4 | F4:6 A4:2 | G4:8 |");
         List<Note> signal = Melody.Read(8, "-:2 A5:1 E5:1 D5:4 | -:3 G5:1 E5:4 | -:2 A5:1 F5:1 D5:4 | -:3 C6:1 A5:4 |");
 

@@ -24,9 +24,9 @@ internal static class Harbour
     private static Score Compose(int repeat)
     {
         var dice = new Rng("harbour", repeat);
-        Harmony plan = Harmony.Read(Plan);
-        Note[][] lines = plan.Lines(6, "F3", "F5");
-        float again = repeat == 0 ? 0 : 0.35f;
+        var plan = Harmony.Read(Plan);
+        var lines = plan.Lines(6, "F3", "F5");
+        var again = repeat == 0 ? 0 : 0.35f;
         List<Note> tune = Melody.Read(3, Tune), bridge = Melody.Read(3, Bridge);
         List<Note> far = Melody.Read(3, "F5:2 C6:1 | -:3 | -:1 D5:1 F5:1 | A5:3 | -:3 | F5:2 C6:1 | -:3 | G5:3 |");
 

@@ -20,9 +20,9 @@ internal static class Login
     private static Score Compose(int repeat)
     {
         var dice = new Rng("login", repeat);
-        Harmony plan = Harmony.Read(Plan);
-        Note[][] lines = plan.Lines(6, "F3", "F5");
-        float again = repeat == 0 ? 0 : 0.4f;
+        var plan = Harmony.Read(Plan);
+        var lines = plan.Lines(6, "F3", "F5");
+        var again = repeat == 0 ? 0 : 0.4f;
         List<Note> call = Theme.Read(Theme.Call + Theme.CallAgain), answer = Theme.Read(Theme.Answer + Theme.Close);
         List<Note> far = Melody.Read(4, "-:4 | D5:1 A5:3 | -:4 | -:2 G5:1 F5:1 | -:4 | D5:1 A5:3 | -:2 C6:1 Bb5:1 | G5:4 |");
         List<Note> farewell = Melody.Read(8, "F5:6 E5:2 | C5:8 | D5:6 F5:2 | E5:8 |");

@@ -26,9 +26,9 @@ internal static class Skirmish
     private static Score Compose(int repeat)
     {
         var dice = new Rng("skirmish", repeat);
-        Harmony plan = Harmony.Read(Plan);
-        Note[][] lines = plan.Lines(5, "F3", "D5");
-        float again = repeat == 0 ? 0 : 0.35f;
+        var plan = Harmony.Read(Plan);
+        var lines = plan.Lines(5, "F3", "D5");
+        var again = repeat == 0 ? 0 : 0.35f;
         List<Note> tune = Melody.Read(4, Tune), song = Melody.Read(4, Song);
         (double, float)[] drive = [(0, 0.45f), (Chase - 1, 0.7f), (Chase, 0.9f), (Open - 1, 1), (Open, 0.35f), (Last - 1, 0.9f), (Last, 1)];
 

@@ -10,15 +10,15 @@ internal static class Air
     /// <param name="bend">Above 1 the band moves late, below 1 it moves early.</param>
     public static float[] Sweep(Rng dice, double from, double to, Shape shape, double focus = 1, double bend = 1)
     {
-        float[] sound = new float[Rate.Frames(shape.Seconds)];
+        var sound = new float[Rate.Frames(shape.Seconds)];
         Filter first = default, second = default;
-        float scale = (float)Math.Sqrt(3000 / Math.Max(from, to) * Math.Max(focus, 0.7)) * 1.6f;
-        for (int i = 0; i < sound.Length; i++)
+        var scale = (float)Math.Sqrt(3000 / Math.Max(from, to) * Math.Max(focus, 0.7)) * 1.6f;
+        for (var i = 0; i < sound.Length; i++)
         {
             if (i % Step == 0)
             {
-                double way = Math.Pow((double)i / sound.Length, bend);
-                double hz = from * Math.Pow(to / from, way);
+                var way = Math.Pow((double)i / sound.Length, bend);
+                var hz = from * Math.Pow(to / from, way);
                 first.Tune(hz, focus);
                 second.Tune(hz, focus);
             }

@@ -48,11 +48,11 @@ internal static class Body
     public static Mode[] String(double hz, double point, double brightness, double fade)
     {
         var modes = new List<Mode>();
-        for (int n = 1; n <= 24 && n * hz < 9000; n++)
+        for (var n = 1; n <= 24 && n * hz < 9000; n++)
         {
-            double ratio = n * Math.Sqrt((1 + (0.0003 * n * n)) / 1.0003);
-            double level = Math.Abs(Math.Sin(Math.PI * n * point)) / Math.Pow(n, 0.7) * Math.Exp(-n * hz / brightness);
-            double ring = 1 / (1 + (fade * (n - 1)));
+            var ratio = n * Math.Sqrt((1 + (0.0003 * n * n)) / 1.0003);
+            var level = Math.Abs(Math.Sin(Math.PI * n * point)) / Math.Pow(n, 0.7) * Math.Exp(-n * hz / brightness);
+            var ring = 1 / (1 + (fade * (n - 1)));
             if (level > 0.002)
             {
                 modes.Add(new(ratio, (float)level, ring));

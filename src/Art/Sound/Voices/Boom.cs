@@ -6,17 +6,17 @@ internal static class Boom
     /// <summary>A low tone that falls quickly to its rest, as a blow on something large.</summary>
     public static float[] Drop(double from, double to, double glide, Shape shape)
     {
-        float[] sound = new float[Rate.Frames(shape.Seconds)];
-        for (int i = 0; i < sound.Length; i++)
+        var sound = new float[Rate.Frames(shape.Seconds)];
+        for (var i = 0; i < sound.Length; i++)
         {
-            double t = (double)i / Rate.Hz;
+            var t = (double)i / Rate.Hz;
 
             // The way travelled by a frequency that falls exponentially from one value to the other.
-            double turns = (to * t) + ((from - to) * glide * (1 - Math.Exp(-t / glide)));
-            float angle = (float)(2 * Math.PI * (turns % 1));
+            var turns = (to * t) + ((from - to) * glide * (1 - Math.Exp(-t / glide)));
+            var angle = (float)(2 * Math.PI * (turns % 1));
 
             // Leaning the wave adds overtones: small speakers play those, and the ear supplies the bass.
-            float loud = shape.At(t);
+            var loud = shape.At(t);
             sound[i] = MathF.Sin(angle + (0.9f * loud * MathF.Sin(angle))) * loud;
         }
 
@@ -27,23 +27,23 @@ internal static class Boom
     /// <param name="heat">The frequency in hertz up to which it burns at first; it cools to <paramref name="ember"/>.</param>
     public static float[] Fire(Rng dice, double heat, double ember, double cooling, Shape shape)
     {
-        float[] sound = new float[Rate.Frames(shape.Seconds)];
+        var sound = new float[Rate.Frames(shape.Seconds)];
         Filter colour = default, flicker = default;
         flicker.Tune(14);
         float lift = 1;
-        for (int i = 0; i < sound.Length; i++)
+        for (var i = 0; i < sound.Length; i++)
         {
-            double t = (double)i / Rate.Hz;
+            var t = (double)i / Rate.Hz;
             if (i % 16 == 0)
             {
-                double hz = ember + ((heat - ember) * Math.Exp(-t / cooling));
+                var hz = ember + ((heat - ember) * Math.Exp(-t / cooling));
                 colour.Tune(hz, 0.6);
 
                 // The darker the fire, the less of the noise is left: lift it so that the shape alone decides the loudness.
                 lift = (float)Math.Sqrt(6000 / (hz + 200));
             }
 
-            float noise = (dice.Next() * 2) - 1;
+            var noise = (dice.Next() * 2) - 1;
             flicker.Run(noise);
             colour.Run(noise);
             sound[i] = MathF.Tanh(colour.Low * lift) * (1 + (flicker.Low * 16)) * shape.At(t);

@@ -30,14 +30,14 @@ internal static class Struck
 
     private static float[] Strike(float[] sound, Mode[] body, double hz, double ring, double touch)
     {
-        float total = body.Sum(m => m.Level);
-        foreach (Mode mode in body)
+        var total = body.Sum(m => m.Level);
+        foreach (var mode in body)
         {
-            double pitch = mode.Ratio * hz;
+            var pitch = mode.Ratio * hz;
             if (pitch < 16000)
             {
                 // Felt swallows what is shrill: low notes keep all their tones, high notes grow rounder.
-                double soft = 1 / (1 + Math.Pow(pitch / 5200, 2));
+                var soft = 1 / (1 + Math.Pow(pitch / 5200, 2));
                 Add(sound, pitch, mode.Ring * ring, mode.Level / total * (float)soft);
             }
         }
@@ -49,8 +49,8 @@ internal static class Struck
     /// <summary>The stroke begins from silence, however hard the body is.</summary>
     private static void Soften(float[] sound, double touch)
     {
-        int frames = Math.Min(Rate.Frames(touch), sound.Length);
-        for (int i = 0; i < frames; i++)
+        var frames = Math.Min(Rate.Frames(touch), sound.Length);
+        for (var i = 0; i < frames; i++)
         {
             sound[i] *= (float)Shape.Ease((i + 0.5) / frames);
         }
@@ -59,25 +59,25 @@ internal static class Struck
     /// <summary>One fading tone: eight neighbouring moments are turned on together by the same angle.</summary>
     private static void Add(float[] sound, double hz, double ring, float level)
     {
-        double angle = 2 * Math.PI * hz / Rate.Hz;
-        double fade = Math.Exp(-6.908 / (ring * Rate.Hz));
+        var angle = 2 * Math.PI * hz / Rate.Hz;
+        var fade = Math.Exp(-6.908 / (ring * Rate.Hz));
         Span<float> re = stackalloc float[Lanes], im = stackalloc float[Lanes];
-        for (int i = 0; i < Lanes; i++)
+        for (var i = 0; i < Lanes; i++)
         {
-            double size = level * Math.Pow(fade, i);
+            var size = level * Math.Pow(fade, i);
             re[i] = (float)(size * Math.Cos(angle * i));
             im[i] = (float)(size * Math.Sin(angle * i));
         }
 
         Vector256<float> x = Vector256.Create<float>(re), y = Vector256.Create<float>(im);
-        double step = Math.Pow(fade, Lanes);
-        Vector256<float> turnX = Vector256.Create((float)(step * Math.Cos(angle * Lanes)));
-        Vector256<float> turnY = Vector256.Create((float)(step * Math.Sin(angle * Lanes)));
+        var step = Math.Pow(fade, Lanes);
+        var turnX = Vector256.Create((float)(step * Math.Cos(angle * Lanes)));
+        var turnY = Vector256.Create((float)(step * Math.Sin(angle * Lanes)));
 
         // 70 dB down the tone is no longer heard under the others.
-        int blocks = Math.Min(sound.Length, Rate.Frames(ring * 1.15)) / Lanes;
+        var blocks = Math.Min(sound.Length, Rate.Frames(ring * 1.15)) / Lanes;
         Span<Vector256<float>> target = MemoryMarshal.Cast<float, Vector256<float>>(sound.AsSpan());
-        for (int i = 0; i < blocks; i++)
+        for (var i = 0; i < blocks; i++)
         {
             target[i] += y;
             (x, y) = ((x * turnX) - (y * turnY), (x * turnY) + (y * turnX));

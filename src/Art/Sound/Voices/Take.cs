@@ -12,11 +12,11 @@ internal sealed class Take(double seconds, Rng dice)
     /// <param name="pan">-1 is left, 1 is right.</param>
     public void Add(float[] layer, double at = 0, float level = 1, double pan = 0)
     {
-        (double sin, double cos) = Math.SinCos((pan + 1) * Math.PI / 4);
+        var (sin, cos) = Math.SinCos((pan + 1) * Math.PI / 4);
         float toLeft = (float)(cos * Math.Sqrt(2)) * level, toRight = (float)(sin * Math.Sqrt(2)) * level;
-        int start = Rate.Frames(at);
-        int count = Math.Min(layer.Length, left.Length - start);
-        for (int i = 0; i < count; i++)
+        var start = Rate.Frames(at);
+        var count = Math.Min(layer.Length, left.Length - start);
+        for (var i = 0; i < count; i++)
         {
             left[start + i] += layer[i] * toLeft;
             right[start + i] += layer[i] * toRight;
@@ -36,9 +36,9 @@ internal sealed class Take(double seconds, Rng dice)
     {
         // Written for one time through only: before and after it there is nothing.
         var track = new Track(tempo, seconds * tempo / 60, 0, Space.None, repeat => new(repeat == 0 ? parts : []));
-        float[] stereo = new float[left.Length * 2];
+        var stereo = new float[left.Length * 2];
         new Player(track, 0, repeat => repeat).Read(stereo);
-        for (int i = 0; i < left.Length; i++)
+        for (var i = 0; i < left.Length; i++)
         {
             left[i] += stereo[2 * i];
             right[i] += stereo[(2 * i) + 1];

@@ -9,13 +9,13 @@ internal static class Warm
     /// <param name="sway">Vibrato in semitones.</param>
     public static float[] Tone(double from, double to, double glide, Shape shape, float bright = 0.4f, double sway = 0)
     {
-        float[] sound = new float[Rate.Frames(shape.Seconds)];
+        var sound = new float[Rate.Frames(shape.Seconds)];
         double phase = 0;
-        float total = 1 / (1 + bright);
-        for (int i = 0; i < sound.Length; i++)
+        var total = 1 / (1 + bright);
+        for (var i = 0; i < sound.Length; i++)
         {
-            double t = (double)i / Rate.Hz;
-            double note = glide > 0 ? to + ((from - to) * Math.Exp(-t / glide)) : to;
+            var t = (double)i / Rate.Hz;
+            var note = glide > 0 ? to + ((from - to) * Math.Exp(-t / glide)) : to;
             if (sway > 0)
             {
                 note += sway * Math.Sin(2 * Math.PI * 5.3 * t) * Math.Min(1, t * 4);
@@ -25,12 +25,12 @@ internal static class Warm
             phase -= Math.Floor(phase);
 
             // Harmonics by repeated turning: sin(2a) = 2 sin a cos a, and so on. They fade faster than the main tone.
-            (float sin, float cos) = MathF.SinCos((float)(2 * Math.PI * phase));
-            float loud = shape.At(t);
-            float colour = bright * MathF.Sqrt(loud);
-            float second = 2 * sin * cos;
-            float third = (3 * sin) - (4 * sin * sin * sin);
-            float fourth = 2 * second * (1 - (2 * sin * sin));
+            var (sin, cos) = MathF.SinCos((float)(2 * Math.PI * phase));
+            var loud = shape.At(t);
+            var colour = bright * MathF.Sqrt(loud);
+            var second = 2 * sin * cos;
+            var third = (3 * sin) - (4 * sin * sin * sin);
+            var fourth = 2 * second * (1 - (2 * sin * sin));
             sound[i] = (sin + (colour * ((0.45f * second) + (0.28f * third) + (0.12f * fourth)))) * total * loud;
         }
 
@@ -40,7 +40,7 @@ internal static class Warm
     /// <summary>The same with note names and no glide.</summary>
     public static float[] Tone(string note, Shape shape, float bright = 0.4f)
     {
-        int pitch = Pitch.Read(note);
+        var pitch = Pitch.Read(note);
         return Tone(pitch, pitch, 0, shape, bright);
     }
 }
