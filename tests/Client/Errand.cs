@@ -13,6 +13,7 @@ namespace Voidrim.Client.Tests;
 public abstract class Errand(double pause = 0.5) : IDisposable
 {
     private SecondLook? look;
+    private string? folder;
 
     protected GameDriver Driver
     {
@@ -24,6 +25,9 @@ public abstract class Errand(double pause = 0.5) : IDisposable
             look = new(value);
         }
     } = null!;
+
+    /// <summary>Where the server keeps its world for a game that is closed and opened again.</summary>
+    protected string Folder => folder ??= Directory.CreateTempSubdirectory("voidrim").FullName;
 
     protected string Tip => Driver.Text("Main/WordTipWin/AnchorTop/tipInfo");
 
@@ -40,6 +44,11 @@ public abstract class Errand(double pause = 0.5) : IDisposable
         {
             look?.Dispose();
             Driver.Dispose();
+            if (folder is not null)
+            {
+                Directory.Delete(folder, recursive: true);
+            }
+
             GC.SuppressFinalize(this);
         }
     }

@@ -9,7 +9,7 @@ internal sealed class Ways(World world)
     /// <summary>The text of a kind of way has this number plus the kind.</summary>
     public const int FirstText = 7000;
 
-    /// <summary>Nobody reads more.</summary>
+    /// <summary>The longest list of ways: nobody reads more.</summary>
     private const int Most = 5;
 
     private readonly Lazy<ILookup<string, int>> kinds =

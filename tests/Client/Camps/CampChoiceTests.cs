@@ -53,8 +53,7 @@ public sealed class CampChoiceTests : DispatchErrands
     public void Who_has_got_past_the_warden_without_a_camp_chooses_one_at_the_next_login()
     {
         const int Ashfall = 18;
-        var folder = Directory.CreateTempSubdirectory("voidrim").FullName;
-        var settings = new ServerSettings { IsPlayground = true, Folder = folder };
+        var settings = new ServerSettings { IsPlayground = true, Folder = Folder };
         Driver = new GameDriver(settings: settings);
         Driver.Enter();
         OnServer(player => player.World.Module<Cities>().Resettle(player, Ashfall));
@@ -71,8 +70,6 @@ public sealed class CampChoiceTests : DispatchErrands
         Assert.Equal(IncClass.Inter(Say.CampsAskAgain), Tip);
         Net.send(new send_new_convey { world_camp_id = 2 });
         Driver.WaitUntil(() => Common.userVo.my_area_id == Longwall, "the city to be in its new home");
-        Driver.Dispose();
-        Directory.Delete(folder, recursive: true);
     }
 
     private void Attack(Func<Player, proto_map_info> find)

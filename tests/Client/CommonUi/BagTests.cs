@@ -8,7 +8,7 @@ using Xunit;
 namespace Voidrim.Client.Tests;
 
 /// <summary>Looking through the bag, and using what is in it.</summary>
-public sealed class BagTests : IDisposable
+public sealed class BagTests : Errand
 {
     private const int RepairKit = 13;
     private const int MetalPack = 54;
@@ -18,16 +18,14 @@ public sealed class BagTests : IDisposable
     private const string Bag = "Main/BagWin/AnchorCenter";
     private const string Info = $"{Bag}/goodsInfoBox";
 
-    private readonly GameDriver driver = GameDriver.InGame();
-
-    public void Dispose() => driver.Dispose();
+    public BagTests() => Driver = GameDriver.InGame();
 
     [Fact]
     public void An_empty_bag_says_so()
     {
         Open();
-        Assert.True(driver.Get($"{Bag}/noGoodsBox").IsShown);
-        Assert.False(driver.Get(Info).IsShown);
+        Assert.True(Driver.Get($"{Bag}/noGoodsBox").IsShown);
+        Assert.False(Driver.Get(Info).IsShown);
     }
 
     [Fact]
@@ -37,7 +35,7 @@ public sealed class BagTests : IDisposable
         Data.userBagGoodsVos.Single(entry => entry.goods_id == MetalPack).del_time = Common.userVo.system_time;
         Windows.Refresh(WinName.BagWin);
         Assert.Equal(
-            [RepairKit], driver.Get(Bag).AllBelow<ItemBagWinBagList>().Where(row => row.IsShown).Select(row => (int)row.dataVo.goods_id));
+            [RepairKit], Driver.Get(Bag).AllBelow<ItemBagWinBagList>().Where(row => row.IsShown).Select(row => (int)row.dataVo.goods_id));
     }
 
     [Fact]
@@ -47,31 +45,31 @@ public sealed class BagTests : IDisposable
         var metal = Common.userVo.metal;
         Choose(MetalPack);
 
-        driver.Click($"{Info}/moreUseBox/addBt");
-        Assert.Equal("2/3", driver.Text($"{Info}/moreUseBox/useNum"));
-        driver.Click($"{Info}/moreUseBox/useBt");
-        driver.Run(0.2);
+        Driver.Click($"{Info}/moreUseBox/addBt");
+        Assert.Equal("2/3", Driver.Text($"{Info}/moreUseBox/useNum"));
+        Driver.Click($"{Info}/moreUseBox/useBt");
+        Driver.Run(0.2);
         Assert.Equal(metal + 10_000, Common.userVo.metal);
-        Assert.Equal(IncClass.Inter(Say.BagOwned, 1), driver.Text($"{Info}/numLab"));
+        Assert.Equal(IncClass.Inter(Say.BagOwned, 1), Driver.Text($"{Info}/numLab"));
 
         // A single one needs no number.
-        driver.Click($"{Info}/onceUseBt");
-        driver.Run(0.2);
+        Driver.Click($"{Info}/onceUseBt");
+        Driver.Run(0.2);
         Assert.Equal(metal + 15_000, Common.userVo.metal);
-        Assert.Contains("Repair kit", driver.Text($"{Info}/nameLab"));
+        Assert.Contains("Repair kit", Driver.Text($"{Info}/nameLab"));
     }
 
     [Fact]
     public void A_crate_lets_the_player_choose()
     {
         Open((ChoiceCrate, 2));
-        driver.Click($"{Info}/onceUseBt");
-        var choices = driver.Get($"{Bag}/useChooseBox/chooseGoodsListBox/chooseGoodsGridBox/chooseGoodsList").Children;
+        Driver.Click($"{Info}/onceUseBt");
+        var choices = Driver.Get($"{Bag}/useChooseBox/chooseGoodsListBox/chooseGoodsGridBox/chooseGoodsList").Children;
         var wanted = choices[1].Get<ItemBagWinChooseGoodsList>()!;
-        driver.Click(choices[1]);
-        driver.Click($"{Bag}/useChooseBox/addBt");
-        driver.Click($"{Bag}/useChooseBox/useBt");
-        driver.Run(0.2);
+        Driver.Click(choices[1]);
+        Driver.Click($"{Bag}/useChooseBox/addBt");
+        Driver.Click($"{Bag}/useChooseBox/useBt");
+        Driver.Run(0.2);
 
         Assert.Equal(2, IncClass.getBagGoodsInfo(GoodsSort.Material, wanted.goodsVo._goodsId)!.num);
         Assert.Null(IncClass.getBagGoodsInfo(GoodsSort.Item, ChoiceCrate));
@@ -81,11 +79,11 @@ public sealed class BagTests : IDisposable
     public void Gifts_call_for_attention_and_their_goods_appear_on_their_tab()
     {
         Open((Crate, 1));
-        Assert.True(driver.Get($"{Bag}/itemTypeBt/redPoint").IsShown);
-        driver.Click($"{Info}/onceUseBt");
-        driver.Run(0.2);
+        Assert.True(Driver.Get($"{Bag}/itemTypeBt/redPoint").IsShown);
+        Driver.Click($"{Info}/onceUseBt");
+        Driver.Run(0.2);
 
-        Assert.False(driver.Get($"{Bag}/itemTypeBt/redPoint").IsShown);
+        Assert.False(Driver.Get($"{Bag}/itemTypeBt/redPoint").IsShown);
         Assert.Equal(3, Data.userBagGoodsVos.Where(entry => entry.goods_sort_id == GoodsSort.Material).Sum(entry => entry.num));
     }
 
@@ -95,8 +93,8 @@ public sealed class BagTests : IDisposable
     public void A_crate_holds_what_its_description_promises(int crate, sbyte goodsSort, int oneSort, int otherSort)
     {
         Open((crate, 1));
-        driver.Click($"{Info}/onceUseBt");
-        driver.Run(0.2);
+        Driver.Click($"{Info}/onceUseBt");
+        Driver.Run(0.2);
 
         int SortOf(int id) => goodsSort == GoodsSort.Item ? item_config.GetObj(id).Item_Sort_Id : material_config.GetObj(id).MaterialSortId;
         var promised = Data.userBagGoodsVos.Where(entry => entry.goods_sort_id == goodsSort
@@ -107,21 +105,21 @@ public sealed class BagTests : IDisposable
     [Fact]
     public void Every_item_with_a_use_is_used_or_leads_to_its_window()
     {
-        driver.Server.Do(world => world.Module<Leagues>().Join(world.Players.Single(), world.Module<Leagues>().All[0]));
+        Driver.Server.Do(world => world.Module<Leagues>().Join(world.Players.Single(), world.Module<Leagues>().All[0]));
         foreach (var item in item_config.GetList().Where(item => item.UseType > 0))
         {
             Open((item.Id, 1));
             Choose(item.Id);
             var bag = Common.NowWin;
-            driver.Click($"{Info}/onceUseBt");
-            driver.Run(0.3);
+            Driver.Click($"{Info}/onceUseBt");
+            Driver.Run(0.3);
             Assert.True(
                 IncClass.getBagGoodsInfo(GoodsSort.Item, item.Id) is null || Common.NowWin != bag
-                    || driver.Get($"{Bag}/useChooseBox").IsShown,
-                $"Nothing comes of using {item.ItemName}: {string.Join(" / ", driver.Texts().TakeLast(3))}");
+                    || Driver.Get($"{Bag}/useChooseBox").IsShown,
+                $"Nothing comes of using {item.ItemName}: {string.Join(" / ", Driver.Texts().TakeLast(3))}");
             IncClass.closeAllWin();
             Windows.Close(WinName.BagWin, WinName.NewHeroWin, WinName.NewItemWin);
-            driver.Run(0.3);
+            Driver.Run(0.3);
         }
     }
 
@@ -133,17 +131,17 @@ public sealed class BagTests : IDisposable
         // The galaxy map asks for this one, but the reply goes to the bag under it.
         Net.send(new send_use_goods { goods_id = GoodsIdEum.RandomMoveCity, num = 1 });
 
-        driver.WaitFor("Main/WordTipWin");
-        Assert.Contains(IncClass.Inter(Say.NoJumpFromHere), driver.Texts("Main/WordTipWin"));
+        Driver.WaitFor("Main/WordTipWin");
+        Assert.Contains(IncClass.Inter(Say.NoJumpFromHere), Driver.Texts("Main/WordTipWin"));
     }
 
     private void Open(params (int Item, int Num)[] items)
     {
-        driver.Server.Do(world => Array.ForEach(items, item => world.Players.Single().Give(GoodsSort.Item, item.Item, item.Num)));
-        driver.Run(0.1);
-        driver.OpenWindow<BagWin>();
+        Driver.Server.Do(world => Array.ForEach(items, item => world.Players.Single().Give(GoodsSort.Item, item.Item, item.Num)));
+        Driver.Run(0.1);
+        Driver.OpenWindow<BagWin>();
     }
 
     private void Choose(int item) =>
-        driver.Click(driver.Get(Bag).AllBelow<ItemBagWinBagList>().Single(row => row.dataVo.goods_id == item).Node);
+        Driver.Click(Driver.Get(Bag).AllBelow<ItemBagWinBagList>().Single(row => row.dataVo.goods_id == item).Node);
 }

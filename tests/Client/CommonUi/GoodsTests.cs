@@ -7,13 +7,11 @@ using Xunit;
 namespace Voidrim.Client.Tests;
 
 /// <summary>Goods as they are shown, and buying what is missing.</summary>
-public sealed class GoodsTests : IDisposable
+public sealed class GoodsTests : Errand
 {
     private const int Logbook = 21;
 
-    private readonly GameDriver driver = GameDriver.InGame();
-
-    public void Dispose() => driver.Dispose();
+    public GoodsTests() => Driver = GameDriver.InGame();
 
     /// <summary>A logbook costs 3 crystals, a map of another city 200.</summary>
     [Theory]
@@ -54,7 +52,7 @@ public sealed class GoodsTests : IDisposable
     [InlineData(-5, 0, 0, "-5")]
     public void A_cell_says_what_is_there_and_what_is_needed(int num, int held, int needed, string text)
     {
-        var cell = driver.Stage.Layouts.Create<ItemGoods>(Main.Instance.Node);
+        var cell = Driver.Stage.Layouts.Create<ItemGoods>(Main.Instance.Node);
         cell.hideNum();
         cell.initData(new Goods { _num = num, _nowNum = held, _needNum = needed });
 
@@ -79,18 +77,18 @@ public sealed class GoodsTests : IDisposable
     public void What_is_missing_is_bought_and_used_at_once()
     {
         var used = 0;
-        driver.Server.Do(world => world.Players.Single().Give(GoodsSort.Item, Logbook, 2));
-        driver.Run(0.1);
+        Driver.Server.Do(world => world.Players.Single().Give(GoodsSort.Item, Logbook, 2));
+        Driver.Run(0.1);
         var crystals = Common.userVo.money;
 
         IncClass.useOrBuy(IncClass.getGoodsVo(GoodsSort.Item, Logbook), 2, "", () => used++);
         Assert.Equal(1, used);
 
         IncClass.useOrBuy(IncClass.getGoodsVo(GoodsSort.Item, Logbook), 5, "", () => used++);
-        driver.Run(0.5);
+        Driver.Run(0.5);
         Assert.Equal(1, used);
-        driver.Confirm();
-        driver.Run(0.2);
+        Driver.Confirm();
+        Driver.Run(0.2);
 
         Assert.Equal(2, used);
         Assert.Equal(crystals - 9, Common.userVo.money);
@@ -101,11 +99,11 @@ public sealed class GoodsTests : IDisposable
     public void Without_crystals_the_player_is_shown_the_way_to_more()
     {
         IncClass.useOrBuy(IncClass.getGoodsVo(GoodsSort.Item, Logbook), 1000, "", () => Assert.Fail("It was not paid"));
-        driver.Run(0.5);
-        driver.Confirm();
-        driver.Run(0.5);
+        Driver.Run(0.5);
+        Driver.Confirm();
+        Driver.Run(0.5);
 
         Assert.Equal(
-            IncClass.Inter(Say.AskGetMissingCrystals, Figures.Whole(3000 - Common.userVo.money)), driver.Text("Main/GoBuyRmbWin/info"));
+            IncClass.Inter(Say.AskGetMissingCrystals, Figures.Whole(3000 - Common.userVo.money)), Driver.Text("Main/GoBuyRmbWin/info"));
     }
 }

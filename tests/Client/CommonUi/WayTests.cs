@@ -6,16 +6,14 @@ using Xunit;
 namespace Voidrim.Client.Tests;
 
 /// <summary>"Where to get it" leads to where goods can be got.</summary>
-public sealed class WayTests : IDisposable
+public sealed class WayTests : Errand
 {
     private static readonly string[] Places = [WinName.CityWin, WinName.Map, WinName.SysWin, WinName.LoadingWin];
 
     /// <summary>Ways to shops that have all their wares on one shelf.</summary>
     private static readonly int[] Shops = [WayKind.Arena, WayKind.LeagueShop, WayKind.TeamRaidShop];
 
-    private readonly GameDriver driver = GameDriver.InPlayground();
-
-    public void Dispose() => driver.Dispose();
+    public WayTests() => Driver = GameDriver.InPlayground();
 
     [Fact]
     public void Each_way_to_an_item_or_a_material_opens_its_window()
@@ -25,15 +23,15 @@ public sealed class WayTests : IDisposable
             .SelectMany(row => GetWay.Read(row.Way).Select(way => (Way: way, Goods: IncClass.getGoodsVo(row.Sort, (short)row.Id))))
             .DistinctBy(entry => entry.Way.Type).ToList();
         Assert.NotEmpty(ways);
-        driver.OpenCity();
+        Driver.OpenCity();
         foreach (var (way, goods) in ways)
         {
             Assert.True(WayGuide.Go(way, goods), way.Text);
-            driver.WaitUntil(() => !driver.IsLoading && GameDriver.AllWindows.Except(Places).Any(IncClass.isShown), way.Text, 20);
-            driver.Run(1);
+            Driver.WaitUntil(() => !Driver.IsLoading && GameDriver.AllWindows.Except(Places).Any(IncClass.isShown), way.Text, 20);
+            Driver.Run(1);
             if (RaidKind.Solo.Contains((sbyte)way.Type))
             {
-                Assert.Equal(way.Text, driver.Text("Main/RaidWin/raidNameLab"));
+                Assert.Equal(way.Text, Driver.Text("Main/RaidWin/raidNameLab"));
             }
             else if (Shops.Contains(way.Type))
             {
@@ -42,7 +40,7 @@ public sealed class WayTests : IDisposable
             }
 
             IncClass.closeAllWin();
-            driver.Run(1);
+            Driver.Run(1);
         }
     }
 }

@@ -7,18 +7,18 @@ using Xunit;
 namespace Voidrim.Client.Tests;
 
 /// <summary>Choosing the city's defenders, being attacked, and mending the city.</summary>
-public sealed class DefenceTests : IDisposable
+public sealed class DefenceTests : Errand
 {
     private const string City = "Main/CityWin/buildPanel/movePanel";
     private const string Defenders = "Main/DefensSettingWin";
 
-    private readonly GameDriver driver = GameDriver.InGame();
     private Player me = null!;
 
     public DefenceTests()
     {
-        driver.Server.Do(world => me = world.Players.Single());
-        driver.OpenWindow<CityWin>();
+        Driver = GameDriver.InGame();
+        Driver.Server.Do(world => me = world.Players.Single());
+        Driver.OpenWindow<CityWin>();
     }
 
     private Hangar Hangar => me.Get<Hangar>();
@@ -26,48 +26,46 @@ public sealed class DefenceTests : IDisposable
     private proto_map_info? Attacker => me.World.Module<StarSystems>().Things.FirstOrDefault(thing =>
         thing.team_info?.tid == me.World.Module<StarSystems>().CityOf(me)!.id);
 
-    public void Dispose() => driver.Dispose();
-
     [Fact]
     public void The_chosen_defenders_meet_a_neighbour_and_bring_their_damage_to_the_dock()
     {
         Establish();
         CityWin.Instance!.showBuilding(BuildId.CityDef);
-        driver.Run(1);
-        driver.Click($"{City}/buildButtonList/buildButtonGrid/armyBt");
-        driver.Run(0.5);
-        Assert.Equal(3, driver.Get(Defenders).AllBelow<ItemRigHero>().Count(card => card.IsShown));
+        Driver.Run(1);
+        Driver.Click($"{City}/buildButtonList/buildButtonGrid/armyBt");
+        Driver.Run(0.5);
+        Assert.Equal(3, Driver.Get(Defenders).AllBelow<ItemRigHero>().Count(card => card.IsShown));
 
         var chosen = Hangar.Captains[1];
-        driver.Click($"{Defenders}/warBt");
-        driver.Run(1);
-        driver.Click(WarWin.Instance!.allHeroVos.Single(row => row._id == chosen.Id).Node.Find("heroRig")!);
-        driver.Run(0.5);
-        driver.Click("Main/WarWin/AnchorCenter/cityWarBox/cityGotoWarBt");
-        driver.Run(1);
-        var card = Assert.Single(driver.Get(Defenders).AllBelow<ItemRigHero>(), card => card.IsShown);
-        Assert.Equal((chosen.Id, Figures.Whole(card._power)), (card.dataVo!.user_hero_id, driver.Text($"{Defenders}/allBattlePoint")));
+        Driver.Click($"{Defenders}/warBt");
+        Driver.Run(1);
+        Driver.Click(WarWin.Instance!.allHeroVos.Single(row => row._id == chosen.Id).Node.Find("heroRig")!);
+        Driver.Run(0.5);
+        Driver.Click("Main/WarWin/AnchorCenter/cityWarBox/cityGotoWarBt");
+        Driver.Run(1);
+        var card = Assert.Single(Driver.Get(Defenders).AllBelow<ItemRigHero>(), card => card.IsShown);
+        Assert.Equal((chosen.Id, Figures.Whole(card._power)), (card.dataVo!.user_hero_id, Driver.Text($"{Defenders}/allBattlePoint")));
 
         PassUntil(() => Attacker is not null, seconds: 70);
-        driver.Run(0.5);
-        Assert.Equal(IncClass.Inter(Say.HostileFleetComing), driver.Text("Main/WordTipWin/AnchorTop/tipInfo"));
+        Driver.Run(0.5);
+        Assert.Equal(IncClass.Inter(Say.HostileFleetComing), Driver.Text("Main/WordTipWin/AnchorTop/tipInfo"));
         PassUntil(() => me.Info.battle_id > 0, seconds: 400);
-        driver.WaitForBattle();
+        Driver.WaitForBattle();
         Assert.False(IncClass.isShown(WinName.DefensSettingWin));
         PassUntil(() => me.Info.battle_id == 0, seconds: 400);
         Assert.Equal(chosen.ShipId, Assert.Single(Hangar.Ships, ship => ship.Damage > 0).Id);
-        driver.Server.Do(world => Assert.Single(world.Module<RepairDock>().Handle(me, new send_get_repair_rig_list()).rig_list));
+        Driver.Server.Do(world => Assert.Single(world.Module<RepairDock>().Handle(me, new send_get_repair_rig_list()).rig_list));
     }
 
     [Fact]
     public void Who_leaves_the_choice_to_the_city_keeps_the_formation()
     {
-        driver.Server.Do(_ => Hangar.Defence = new() { Captains = [Hangar.Captains[1].Id], Formation = 2 });
-        driver.OpenWindow<DefensSettingWin>();
-        driver.Run(0.5);
-        driver.Click($"{Defenders}/strongestBt");
-        driver.Run(0.5);
-        Assert.Equal(3, driver.Get(Defenders).AllBelow<ItemRigHero>().Count(card => card.IsShown));
+        Driver.Server.Do(_ => Hangar.Defence = new() { Captains = [Hangar.Captains[1].Id], Formation = 2 });
+        Driver.OpenWindow<DefensSettingWin>();
+        Driver.Run(0.5);
+        Driver.Click($"{Defenders}/strongestBt");
+        Driver.Run(0.5);
+        Assert.Equal(3, Driver.Get(Defenders).AllBelow<ItemRigHero>().Count(card => card.IsShown));
         Assert.Equal(2, Hangar.Defence.Formation);
     }
 
@@ -81,14 +79,14 @@ public sealed class DefenceTests : IDisposable
             Establish();
         }
 
-        driver.Server.Do(world => world.Module<Shields>()
+        Driver.Server.Do(world => world.Module<Shields>()
             .Protect(world.Module<StarSystems>().CityOf(me)!, hasShield ? 8 * Calendar.Hour : 0));
         Net.send(new send_set_city_def { team_info = new() { hero_id_list = [Hangar.Captains[0].Id] } });
-        driver.Run(0.2);
+        Driver.Run(0.2);
         for (var seconds = 0; seconds < 1800; seconds += 5)
         {
-            driver.Server.Advance(5);
-            driver.Server.Do(_ => Assert.Null(Attacker));
+            Driver.Server.Advance(5);
+            Driver.Server.Do(_ => Assert.Null(Attacker));
         }
     }
 
@@ -98,7 +96,7 @@ public sealed class DefenceTests : IDisposable
     {
         const int PowerAfterWarden = 3500;
         Establish();
-        driver.Server.Do(world =>
+        Driver.Server.Do(world =>
         {
             for (var rank = 2; Fleets.PowerOf(me, Fleets.Strongest(me)) < PowerAfterWarden; rank++)
             {
@@ -110,15 +108,15 @@ public sealed class DefenceTests : IDisposable
             world.Module<DefenceTeam>().Handle(me, new send_set_city_def { team_info = new() });
         });
         PassUntil(() => Attacker is not null, seconds: 70);
-        driver.Server.Do(_ => Assert.InRange(Attacker!.power, 1, 0.7 * FieldPower.Of(MapBattles.DefendersOfCity(me))));
+        Driver.Server.Do(_ => Assert.InRange(Attacker!.power, 1, 0.7 * FieldPower.Of(MapBattles.DefendersOfCity(me))));
         PassUntil(() => me.Info.battle_id > 0, seconds: 400);
         PassUntil(() => me.Info.battle_id == 0, seconds: 400);
-        driver.Server.Do(world => Assert.Equal(0, world.Module<StarSystems>().CityOf(me)!.city_info!.shield_time));
+        Driver.Server.Do(world => Assert.Equal(0, world.Module<StarSystems>().CityOf(me)!.city_info!.shield_time));
         Assert.Contains(Hangar.Ships, ship => ship.Damage < 1);
     }
 
     [Fact]
-    public void A_team_of_strangers_or_twins_is_refused() => driver.Server.Do(world =>
+    public void A_team_of_strangers_or_twins_is_refused() => Driver.Server.Do(world =>
     {
         var id = Hangar.Captains[0].Id;
         foreach (var captains in (List<long>[])[[id, id], [id, 999]])
@@ -135,7 +133,7 @@ public sealed class DefenceTests : IDisposable
     {
         const string Row = "Main/RepairSpeedUpWin/chooseBox/chooseListBox/chooseList/ItemBuildingSpeedUpWinChooseList";
         var full = 0;
-        driver.Server.Do(world =>
+        Driver.Server.Do(world =>
         {
             var city = FightFleets.CityOf(me);
             full = city.Ships[0].Hull;
@@ -143,25 +141,25 @@ public sealed class DefenceTests : IDisposable
             Assert.InRange(FightFleets.CityOf(me).Ships[0].Hull, (full / 2) - 10, (full / 2) + 10);
             me.Give(GoodsSort.Item, GoodsIdEum.BuildRepair1, 10);
         });
-        driver.Run(1);
-        driver.Click($"{City}/coreBox/hpBarImg/speedUpBt");
-        driver.Run(0.5);
-        driver.Click($"{Row}/useBt");
-        driver.Run(0.5);
-        Assert.StartsWith("00:24:5", driver.Text("Main/RepairSpeedUpWin/buildInfoBox/lvUpTime"));
-        driver.Click($"{Row}/useBt/multipleUseBt");
-        driver.Run(1);
+        Driver.Run(1);
+        Driver.Click($"{City}/coreBox/hpBarImg/speedUpBt");
+        Driver.Run(0.5);
+        Driver.Click($"{Row}/useBt");
+        Driver.Run(0.5);
+        Assert.StartsWith("00:24:5", Driver.Text("Main/RepairSpeedUpWin/buildInfoBox/lvUpTime"));
+        Driver.Click($"{Row}/useBt/multipleUseBt");
+        Driver.Run(1);
 
         Assert.False(Windows.IsOpen(WinName.RepairSpeedUpWin));
-        driver.Server.Do(_ =>
+        Driver.Server.Do(_ =>
             Assert.Equal((full, 4), (FightFleets.CityOf(me).Ships[0].Hull, me.Count(GoodsSort.Item, GoodsIdEum.BuildRepair1))));
     }
 
     private void Establish()
     {
-        driver.Server.Do(world => world.Module<Buildings>().Fill(me, 6));
+        Driver.Server.Do(world => world.Module<Buildings>().Fill(me, 6));
         Net.send(send_get_build_list.Id);
-        driver.Run(0.5);
+        Driver.Run(0.5);
     }
 
     private void PassUntil(Func<bool> isSo, int seconds)
@@ -169,8 +167,8 @@ public sealed class DefenceTests : IDisposable
         var done = false;
         for (var second = 0; second < seconds && !done; second++)
         {
-            driver.Server.Advance(1);
-            driver.Server.Do(_ => done = isSo());
+            Driver.Server.Advance(1);
+            Driver.Server.Do(_ => done = isSo());
         }
 
         Assert.True(done);

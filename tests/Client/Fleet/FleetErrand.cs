@@ -9,7 +9,6 @@ public abstract class FleetErrand : Errand
 {
     protected const int CityLevel = 5;
 
-    private readonly string folder = Directory.CreateTempSubdirectory("voidrim").FullName;
     private readonly string window;
 
     protected FleetErrand(string window, int cityLevel = CityLevel)
@@ -25,12 +24,6 @@ public abstract class FleetErrand : Errand
             me.LogType = Reason.Silent;
         });
         Restart();
-    }
-
-    public override void Dispose()
-    {
-        base.Dispose();
-        Directory.Delete(folder, recursive: true);
     }
 
     protected void Restart(int secondsLater = 0)
@@ -84,7 +77,7 @@ public abstract class FleetErrand : Errand
 
     private void Start(int time = GameDriver.Noon)
     {
-        Driver = new GameDriver(settings: new ServerSettings { Folder = folder, StartTime = time });
+        Driver = new GameDriver(settings: new ServerSettings { Folder = Folder, StartTime = time });
         Driver.Enter();
         Main.Instance.openScene(WinName.City);
         Driver.WaitUntil(() => Windows.IsOpen(WinName.SysWin) && !Driver.IsLoading, "the city", 20);

@@ -11,14 +11,6 @@ public sealed class MissionTests : DispatchErrands
 {
     private const int StrongestBooster = 205;
 
-    private readonly string folder = Directory.CreateTempSubdirectory("voidrim").FullName;
-
-    public override void Dispose()
-    {
-        base.Dispose();
-        Directory.Delete(folder, recursive: true);
-    }
-
     [Fact]
     public void A_gathering_fleet_is_followed_recalled_with_its_load_and_hurried_home()
     {
@@ -49,7 +41,7 @@ public sealed class MissionTests : DispatchErrands
     [Fact]
     public void Commanders_join_a_rally_within_seconds_and_attack_together_after_a_restart()
     {
-        var settings = ServerSettings.Playground with { Folder = folder };
+        var settings = ServerSettings.Playground with { Folder = Folder };
         Start(settings);
         var city = CallRally();
         OpenMissions();

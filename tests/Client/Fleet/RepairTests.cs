@@ -7,29 +7,25 @@ using Xunit;
 namespace Voidrim.Client.Tests;
 
 /// <summary>A newcomer's guard of three has come home as wrecks.</summary>
-public sealed class RepairTests : IDisposable
+public sealed class RepairTests : Errand
 {
     private const string Dock = "Main/RepairWin";
     private const string Wrench = "Main/SysWin/AnchorBottomLeft/leftFunctionList/repairTipBt";
     private const int Crane = 60;
 
-    private readonly GameDriver driver = GameDriver.InGame();
     private Player me = null!;
 
     public RepairTests()
     {
-        driver.Server.Do(world => me = world.Players.Single());
-        driver.OpenWindow<SysWin>();
-        Assert.False(driver.Get(Wrench).Active);
+        Driver = GameDriver.InGame();
+        Driver.Server.Do(world => me = world.Players.Single());
+        Driver.OpenWindow<SysWin>();
+        Assert.False(Driver.Get(Wrench).Active);
     }
 
     private List<Ship> Ships => me.Get<Hangar>().Ships;
 
-    private List<ItemRepairList> Rows => [.. driver.Get(Dock).AllBelow<ItemRepairList>().Where(row => row.IsShown)];
-
-    private string Tip => driver.Text("Main/WordTipWin/AnchorTop/tipInfo");
-
-    public void Dispose() => driver.Dispose();
+    private List<ItemRepairList> Rows => [.. Driver.Get(Dock).AllBelow<ItemRepairList>().Where(row => row.IsShown)];
 
     [Fact]
     public void Repairs_cost_metal_take_a_line_each_and_end_by_themselves()
@@ -39,27 +35,27 @@ public sealed class RepairTests : IDisposable
         Press(0, "repairBt");
         Press(1, "repairBt");
         Press(2, "repairBt");
-        Assert.Equal((IncClass.Inter(Say.RepairLinesBusy), "0/2"), (Tip, driver.Text($"{Dock}/repairNum")));
+        Assert.Equal((IncClass.Inter(Say.RepairLinesBusy), "0/2"), (Tip, Driver.Text($"{Dock}/repairNum")));
         Assert.Equal(metal - prices[0] - prices[1], Common.userVo.metal);
 
         Net.send(new send_team_move
         {
             atk_info = new() { team_id = me.Get<Hangar>().Fleets[0].Id, one3 = me.Info.my_x + 500, one4 = me.Info.my_y },
         });
-        driver.Run(0.5);
+        Driver.Run(0.5);
         Assert.Equal(HeroState.Free, me.Get<Hangar>().Fleets[0].CaptainState);
 
         Wait(170);
         Assert.Equal([0, 0, 1], Ships.Select(ship => ship.Damage));
-        Assert.Equal((1, "2/2"), (Rows.Count, driver.Text($"{Dock}/repairNum")));
+        Assert.Equal((1, "2/2"), (Rows.Count, Driver.Text($"{Dock}/repairNum")));
 
         // Its last minutes are free.
         Press(0, "repairBt");
         Press(0, "repairingTip/finishBt");
         Assert.Empty(Rows);
-        Assert.True(driver.Get($"{Dock}/noTips").IsShown);
-        Assert.Contains("2/2", driver.Text($"{Dock}/repairNum/timesLab"));
-        Assert.False(driver.Get(Wrench).Active);
+        Assert.True(Driver.Get($"{Dock}/noTips").IsShown);
+        Assert.Contains("2/2", Driver.Text($"{Dock}/repairNum/timesLab"));
+        Assert.False(Driver.Get(Wrench).Active);
     }
 
     [Fact]
@@ -79,6 +75,7 @@ public sealed class RepairTests : IDisposable
         }
 
         Assert.Equal(3, Seen());
+        Driver.Auditor.Rests = true;
         Change(() => Ships.ForEach(ship => ship.RepairEnds = int.MaxValue));
         Assert.Equal(0, Seen());
     }
@@ -90,17 +87,17 @@ public sealed class RepairTests : IDisposable
         Wreck();
         var crystals = Common.userVo.money;
         Enumerable.Range(0, 2).ToList().ForEach(_ => RepairAtOnce());
-        Assert.True(driver.Get($"{Dock}/repairNum/reTimeLab").IsShown);
+        Assert.True(Driver.Get($"{Dock}/repairNum/reTimeLab").IsShown);
 
         Wreck();
         var kits = Rows[0].dataVo.repair_info!.need_num;
         Change(() => me.Give(GoodsSort.Item, GoodsIdEum.Repair, kits));
         RepairAtOnce();
-        Assert.Equal((2, "0", crystals), (Rows.Count, driver.Text($"{Dock}/itemNum"), Common.userVo.money));
+        Assert.Equal((2, "0", crystals), (Rows.Count, Driver.Text($"{Dock}/itemNum"), Common.userVo.money));
 
         RepairAtOnce();
         var price = Rows[0].dataVo.repair_info!.need_num * 5;
-        Assert.Contains(IncClass.Inter(Say.AskFinishRepair, price), driver.Texts("Main/ConfirmWin"));
+        Assert.Contains(IncClass.Inter(Say.AskFinishRepair, price), Driver.Texts("Main/ConfirmWin"));
         Assert.Equal((2, crystals), (Rows.Count, Common.userVo.money));
         Confirm();
         Assert.Equal((1, crystals - price), (Rows.Count, Common.userVo.money));
@@ -110,11 +107,11 @@ public sealed class RepairTests : IDisposable
     public void Automatic_repair_works_through_all_ships_while_the_window_is_closed()
     {
         Wreck();
-        driver.Click($"{Dock}/repairBt");
-        driver.Run(0.5);
+        Driver.Click($"{Dock}/repairBt");
+        Driver.Run(0.5);
         Assert.Equal([true, true, false], Rows.Select(row => row.isRepair));
         Assert.True(Rows[2].Node.Find("repairWaitTip")!.IsShown);
-        driver.Click($"{Dock}/closeBt");
+        Driver.Click($"{Dock}/closeBt");
         Wait(170);
         Wait(170);
         Assert.All(Ships, ship => Assert.Equal(0, ship.Damage));
@@ -124,11 +121,11 @@ public sealed class RepairTests : IDisposable
     public void A_repair_that_begins_with_a_harvest_shows_at_once_what_it_has_cost()
     {
         Net.send(new send_auto_repair { is_repair = true });
-        driver.Run(0.2);
+        Driver.Run(0.2);
         Change(() => Ships.ForEach(ship => ship.Damage = 1));
         var metal = me.Info.metal;
         Net.send(new send_get_build_res { user_build_id = BuildId.Core });
-        driver.Run(0.5);
+        Driver.Run(0.5);
         Assert.True(me.Info.metal < metal);
         Assert.Equal(me.Info.metal, Common.userVo.metal);
     }
@@ -151,18 +148,18 @@ public sealed class RepairTests : IDisposable
         var crystals = Common.userVo.money;
         Change(() => me.Give(GoodsSort.Item, Crane, 1));
         AddLine();
-        Assert.Equal(("3/3", crystals), (driver.Text($"{Dock}/repairNum"), Common.userVo.money));
+        Assert.Equal(("3/3", crystals), (Driver.Text($"{Dock}/repairNum"), Common.userVo.money));
         AddLine();
         Confirm();
-        Assert.Equal(("4/4", crystals - 300), (driver.Text($"{Dock}/repairNum"), Common.userVo.money));
+        Assert.Equal(("4/4", crystals - 300), (Driver.Text($"{Dock}/repairNum"), Common.userVo.money));
 
-        driver.Server.Advance(Calendar.Week);
+        Driver.Server.Advance(Calendar.Week);
         Change(() => Assert.Equal(2, me.World.Module<RepairDock>().Handle(me, new send_get_repair_rig_list()).max_num));
 
         void AddLine()
         {
-            driver.Click($"{Dock}/repairNum/repairAddBt");
-            driver.Run(0.5);
+            Driver.Click($"{Dock}/repairNum/repairAddBt");
+            Driver.Run(0.5);
         }
     }
 
@@ -207,8 +204,8 @@ public sealed class RepairTests : IDisposable
         });
         if (!Windows.IsOpen(WinName.RepairWin))
         {
-            driver.Click(Wrench);
-            driver.Run(0.5);
+            Driver.Click(Wrench);
+            Driver.Run(0.5);
         }
     }
 
@@ -220,25 +217,25 @@ public sealed class RepairTests : IDisposable
 
     private void Press(int row, string button)
     {
-        driver.Click(Rows[row].Node.Find(button)!);
-        driver.Run(0.5);
+        Driver.Click(Rows[row].Node.Find(button)!);
+        Driver.Run(0.5);
     }
 
     private void Confirm()
     {
-        driver.Confirm();
-        driver.Run(0.5);
+        Driver.Confirm();
+        Driver.Run(0.5);
     }
 
     private void Wait(int seconds)
     {
-        driver.Server.Advance(seconds);
-        driver.Run(0.5);
+        Driver.Server.Advance(seconds);
+        Driver.Run(0.5);
     }
 
     private void Change(Action change)
     {
-        driver.Server.Do(_ => change());
-        driver.Run(0.2);
+        Driver.Server.Do(_ => change());
+        Driver.Run(0.2);
     }
 }

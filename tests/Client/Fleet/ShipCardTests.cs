@@ -7,14 +7,13 @@ using Xunit;
 namespace Voidrim.Client.Tests;
 
 /// <summary>The cards of ships that many windows share.</summary>
-public sealed class ShipCardTests : IDisposable
+public sealed class ShipCardTests : Errand
 {
-    private readonly GameDriver driver = GameDriver.InGame();
     private readonly rig_config design = rig_config.GetList().First(row => row.Rank == 3);
 
-    private proto_rig_info Ship => new() { rig_id = design.Id, rig_rank = 3, power = 900 };
+    public ShipCardTests() => Driver = GameDriver.InGame();
 
-    public void Dispose() => driver.Dispose();
+    private proto_rig_info Ship => new() { rig_id = design.Id, rig_rank = 3, power = 900 };
 
     [Theory]
     [InlineData(0, "", "")]
@@ -37,15 +36,15 @@ public sealed class ShipCardTests : IDisposable
     {
         var card = Make<ItemRigHero>();
         card.deleteAllOhterState();
-        driver.Run(0.1);
+        Driver.Run(0.1);
         card.clearData();
         card.initData(new proto_hero_info { hero_pic = "Hero_1", state = HeroState.Out, user_rig_id = 1, user_rig_info = Ship });
-        driver.Run(0.1);
+        Driver.Run(0.1);
         Assert.Equal(["heroRigBg", "heroRig", "star"], card.Node.Children.Where(part => part.IsShown).Select(part => part.Name));
     }
 
     private T Make<T>()
-        where T : Component, new() => driver.Stage.Layouts.Create<T>(GameDriver.Main.Node);
+        where T : Component, new() => Driver.Stage.Layouts.Create<T>(GameDriver.Main.Node);
 
     private string Seen(Node card, string picture)
     {

@@ -12,7 +12,6 @@ public sealed class AscensionTests : Errand
 {
     private const string Window = "Main/CivilizationWin/AnchorCenter", Ways = $"{Window}/nextBox";
 
-    private readonly string folder = Directory.CreateTempSubdirectory().FullName;
     private Player me = null!;
 
     public AscensionTests()
@@ -34,12 +33,6 @@ public sealed class AscensionTests : Errand
     }
 
     private Leagues Leagues => me.World.Module<Leagues>();
-
-    public override void Dispose()
-    {
-        base.Dispose();
-        Directory.Delete(folder, recursive: true);
-    }
 
     [Fact]
     public void Alone_the_player_arrives_with_everything_and_builds_beyond_the_old_limit()
@@ -161,7 +154,7 @@ public sealed class AscensionTests : Errand
 
     private GameDriver Start()
     {
-        var game = new GameDriver(settings: new ServerSettings { Folder = folder, StartTime = GameDriver.Noon });
+        var game = new GameDriver(settings: new ServerSettings { Folder = Folder, StartTime = GameDriver.Noon });
         game.Enter();
         return game;
     }

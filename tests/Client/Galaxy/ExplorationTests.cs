@@ -12,15 +12,7 @@ public sealed class ExplorationTests : MapErrands
     private const string Window = "Main/StarExplorationWin/AnchorCenter";
     private const int Puddle = 112, SafeSystem = 7, Neighbour = 14;
 
-    private readonly string folder = Directory.CreateTempSubdirectory().FullName;
-
     private List<ItemStarExplorationWinStarInfoList> Cards => [.. Driver.Get(Window).AllBelow<ItemStarExplorationWinStarInfoList>()];
-
-    public override void Dispose()
-    {
-        base.Dispose();
-        Directory.Delete(folder, recursive: true);
-    }
 
     [Fact]
     public void Visits_from_the_ring_outlast_restarts_and_each_reward_is_paid_once()
@@ -106,7 +98,7 @@ public sealed class ExplorationTests : MapErrands
 
     private void Start(int time)
     {
-        var driver = new GameDriver(settings: ServerSettings.Playground with { Folder = folder, StartTime = time });
+        var driver = new GameDriver(settings: ServerSettings.Playground with { Folder = Folder, StartTime = time });
         driver.Enter();
         StartOnMap(driver.SettleInStarterSystem());
     }

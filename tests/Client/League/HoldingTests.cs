@@ -19,17 +19,9 @@ public sealed class HoldingTests : MapErrands
     /// <summary>Planets have higher numbers.</summary>
     private const int Gates = 100;
 
-    private readonly string folder = Directory.CreateTempSubdirectory("voidrim").FullName;
-
-    private ServerSettings Settings => ServerSettings.Playground with { Folder = folder };
+    private ServerSettings Settings => ServerSettings.Playground with { Folder = Folder };
 
     private static proto_planet_info Shown => ManorWin.Instance?.nowVo ?? StargateWin.Instance!.nowVo!;
-
-    public override void Dispose()
-    {
-        base.Dispose();
-        Directory.Delete(folder, recursive: true);
-    }
 
     [Fact]
     public void A_league_takes_a_gate_and_through_it_a_planet_across_a_restart()
@@ -293,7 +285,7 @@ public sealed class HoldingTests : MapErrands
     [Fact]
     public void In_the_ordinary_world_a_young_league_wins_its_first_planet_and_its_lord_escorts_donates_and_builds()
     {
-        Driver = new GameDriver(settings: new() { Folder = folder });
+        Driver = new GameDriver(settings: new() { Folder = Folder });
         Driver.Enter();
         var now = OnServer(me =>
         {
@@ -304,7 +296,7 @@ public sealed class HoldingTests : MapErrands
             return me.World.Clock.Now;
         });
         Driver.Dispose();
-        Driver = new GameDriver(settings: new() { Folder = folder, StartTime = now + 1 });
+        Driver = new GameDriver(settings: new() { Folder = Folder, StartTime = now + 1 });
         Driver.Enter();
         Windows.Close(WinName.JoinLeagueGiftWin, WinName.UnlockFunWin);
         foreach (var (id, window) in ((int, string)[])[(Gate, Stargate), (Planet, Manor)])

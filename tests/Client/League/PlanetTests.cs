@@ -16,8 +16,6 @@ public sealed class PlanetTests : MapErrands
     private const string Info = "Main/ManorBuildInfoWin/btList/";
     private const int Planet = 2401, Area = 24, RivalsGate = 3, Savings = 50_000, Mine = 2601, Portal = 3001;
 
-    private readonly string folder = Directory.CreateTempSubdirectory("voidrim").FullName;
-
     public PlanetTests()
     {
         Driver = new GameDriver(settings: Settings);
@@ -37,15 +35,9 @@ public sealed class PlanetTests : MapErrands
         });
     }
 
-    private ServerSettings Settings => ServerSettings.Playground with { Folder = folder };
+    private ServerSettings Settings => ServerSettings.Playground with { Folder = Folder };
 
     private static proto_planet_info Shown => ManorWin.Instance!.nowVo!;
-
-    public override void Dispose()
-    {
-        base.Dispose();
-        Directory.Delete(folder, recursive: true);
-    }
 
     [Fact]
     public void Donations_build_a_tower_that_fights_beside_the_guards_whose_damage_the_lord_repairs()

@@ -7,25 +7,22 @@ using Xunit;
 
 namespace Voidrim.Client.Tests;
 
-public sealed class ActivityTests : IDisposable
+public sealed class ActivityTests : Errand
 {
     private const string Win = "Main/ActivityWin/AnchorCenter", Pass = "Main/BattlePassWin/AnchorCenter";
     private const string Rows = $"{Win}/activityBox/activityListBox/activityGridBox/activityList",
         Sale = $"{Win}/sellBox/sellListBox/sellGridBox/sellList";
     private const int Minutes = 200, Hours = 201;
 
-    private readonly GameDriver driver = GameDriver.InGame();
-
     public ActivityTests()
     {
-        driver.OpenWindow<SysWin>();
-        driver.OnServer(player => player.Info.money = 5000);
-        driver.Run(0.5);
+        Driver = GameDriver.InGame();
+        Driver.OpenWindow<SysWin>();
+        Driver.OnServer(player => player.Info.money = 5000);
+        Driver.Run(0.5);
     }
 
     private static int Crystals => Common.userVo.money;
-
-    public void Dispose() => driver.Dispose();
 
     [Fact]
     public void A_day_is_signed_once_and_a_missed_one_costs_crystals()
@@ -33,32 +30,32 @@ public sealed class ActivityTests : IDisposable
         // The driver's day is a Friday.
         Send(new send_get_button_list());
         OpenTab(ActivityKind.SignIn);
-        var point = driver.Get($"{Win}/activityBtBox/activityBtGridBox/activityBtList/ItemActivityWinSignBt/redPoint");
+        var point = Driver.Get($"{Win}/activityBtBox/activityBtGridBox/activityBtList/ItemActivityWinSignBt/redPoint");
         Assert.True(point.Active);
-        driver.ClickAndWait($"{Win}/signBox/dayBox/day5/getImg");
-        driver.ClickAndWait($"{Win}/signBox/dayBox/day3/regainBt");
+        Driver.ClickAndWait($"{Win}/signBox/dayBox/day5/getImg");
+        Driver.ClickAndWait($"{Win}/signBox/dayBox/day3/regainBt");
         Confirm();
         Send(new send_rec_lib_user_rec());
         Send(new send_repair_rec { week_day = 3 });
 
         Assert.Equal((4980, 5, 6), (Crystals, Gained(13), Gained(Minutes)));
-        Assert.True(driver.Get($"{Win}/signBox/dayBox/day3/pickImg").Active);
+        Assert.True(Driver.Get($"{Win}/signBox/dayBox/day3/pickImg").Active);
         Assert.False(point.Active);
     }
 
     [Fact]
     public void The_gift_for_power_moves_on_and_a_welcome_offer_is_bought_once()
     {
-        driver.OnServer(player => player.Info.fire_power = 3000);
+        Driver.OnServer(player => player.Info.fire_power = 3000);
         OpenTab(ActivityKind.PowerGift);
-        driver.ClickAndWait($"{Win}/levelBox/getBt");
+        Driver.ClickAndWait($"{Win}/levelBox/getBt");
         Assert.Equal((5020, 6000), (Crystals, Common.userVo.power_gift));
-        Assert.True(driver.Get<Button>($"{Win}/levelBox/getBt").Disabled);
+        Assert.True(Driver.Get<Button>($"{Win}/levelBox/getBt").Disabled);
 
         OpenTab(ActivityKind.OnceGifts);
         const string Offer = $"{Win}/onceBox/onceListBox/onceGridBox/onceList/ItemActivityWinOnceList/moneyBuyBt";
-        Assert.Contains($"{3 * shop_config.InPassing(GoodsSort.Item, Hours)!.Price}[/s]", driver.Text($"{Offer}/costMoney"));
-        driver.ClickAndWait(Offer);
+        Assert.Contains($"{3 * shop_config.InPassing(GoodsSort.Item, Hours)!.Price}[/s]", Driver.Text($"{Offer}/costMoney"));
+        Driver.ClickAndWait(Offer);
         Send(new send_buy_shop_once { id = 1 });
         Send(new send_buy_shop_once { id = 2 });
         Assert.Equal((4980, 3), (Crystals, Gained(Hours)));
@@ -69,14 +66,14 @@ public sealed class ActivityTests : IDisposable
     {
         const string Card = $"{Win}/monthBox/monthListBox/monthGridBox/monthList/ItemActivityWinMonthList";
         OpenTab(ActivityKind.MonthCards);
-        driver.ClickAndWait($"{Card}/buyMedalBt");
-        driver.Pay();
-        driver.ClickAndWait($"{Card}/pickBt");
+        Driver.ClickAndWait($"{Card}/buyMedalBt");
+        Driver.Pay();
+        Driver.ClickAndWait($"{Card}/pickBt");
         Send(new send_receive_month_goods { shop_id = 21 });
         Assert.Equal(5350, Crystals);
-        driver.OnServer(player => Assert.True(player.Get<FormationState>().AllOpenUntil > GameDriver.Noon + (29 * Calendar.Day)));
+        Driver.OnServer(player => Assert.True(player.Get<FormationState>().AllOpenUntil > GameDriver.Noon + (29 * Calendar.Day)));
 
-        driver.SleepFor(Calendar.Day);
+        Driver.SleepFor(Calendar.Day);
         Send(new send_receive_month_goods { shop_id = 21 });
         Assert.Equal(5400, Crystals);
     }
@@ -87,8 +84,8 @@ public sealed class ActivityTests : IDisposable
     public void A_paid_pack_is_delivered(int kind, string button, int crystals)
     {
         OpenTab(kind);
-        driver.ClickAndWait(button);
-        driver.Pay();
+        Driver.ClickAndWait(button);
+        Driver.Pay();
         Assert.Equal(5000 + crystals, Crystals);
     }
 
@@ -98,7 +95,7 @@ public sealed class ActivityTests : IDisposable
         List<int> came = [];
         for (var week = 0; week < 2; week++)
         {
-            driver.OnServer(me =>
+            Driver.OnServer(me =>
             {
                 var activities = me.World.Module<WeeklyActivities>();
                 int Shown() => activities.Handle(me, new send_get_activity_list { activity_id = ActivityKind.Hero })
@@ -109,7 +106,7 @@ public sealed class ActivityTests : IDisposable
                 Assert.Equal((promised, promised), (me.Get<Hangar>().Captains[^1].HeroId, Shown()));
                 came.Add(promised);
             });
-            driver.SleepFor(Calendar.Week);
+            Driver.SleepFor(Calendar.Week);
         }
 
         Assert.Distinct(came);
@@ -121,7 +118,7 @@ public sealed class ActivityTests : IDisposable
         OpenTab(ActivityKind.CrystalSale);
         for (var times = 0; times < 3; times++)
         {
-            driver.ClickAndWait($"{Sale}/ItemActivityWinSellList/buyBt");
+            Driver.ClickAndWait($"{Sale}/ItemActivityWinSellList/buyBt");
             Confirm();
         }
 
@@ -130,13 +127,13 @@ public sealed class ActivityTests : IDisposable
         Assert.Equal((4730, 18), (Crystals, Gained(Minutes)));
 
         OpenTab(ActivityKind.Spend);
-        driver.ClickAndWait($"{Rows}/ItemActivityList/rewardBt");
+        Driver.ClickAndWait($"{Rows}/ItemActivityList/rewardBt");
         OpenTab(ActivityKind.Exchange);
-        driver.ClickAndWait($"{Rows}/ItemActivityChangeList/changeBt");
+        Driver.ClickAndWait($"{Rows}/ItemActivityChangeList/changeBt");
         Assert.Equal((18 + 5 - 10, 6 + 1), (Gained(Minutes), Gained(Hours)));
 
         var mails = RewardMails();
-        driver.SleepFor(3 * Calendar.Day);
+        Driver.SleepFor(3 * Calendar.Day);
         Assert.Equal(mails + 1, RewardMails());
     }
 
@@ -146,15 +143,16 @@ public sealed class ActivityTests : IDisposable
     public void A_prize_joins_the_fleet(int kind, string row)
     {
         var before = 0;
-        driver.OnServer(player =>
+        Driver.OnServer(player =>
         {
             player.Did(TaskSort.WinBattle, times: 100);
             player.Get<ActivityWeek>().Days.UnionWith([1, 2, 3, 4]);
             before = player.Get<Hangar>().Ships.Count + player.Get<Hangar>().Captains.Count;
         });
         OpenTab(kind);
-        driver.ClickAndWait($"{Rows}/{row}/rewardBt");
-        driver.OnServer(player => Assert.Equal(before + 1, player.Get<Hangar>().Ships.Count + player.Get<Hangar>().Captains.Count));
+        Driver.ClickAndWait($"{Rows}/{row}/rewardBt");
+        Driver.DismissNews();
+        Driver.OnServer(player => Assert.Equal(before + 1, player.Get<Hangar>().Ships.Count + player.Get<Hangar>().Captains.Count));
     }
 
     [Fact]
@@ -168,30 +166,30 @@ public sealed class ActivityTests : IDisposable
     [Fact]
     public void A_pass_is_opened_climbed_bought_and_claimed()
     {
-        driver.OpenWindow<BattlePassWin>();
-        driver.Run(0.5);
+        Driver.OpenWindow<BattlePassWin>();
+        Driver.Run(0.5);
         const string Passes = $"{Pass}/openPassBox/choosePassListBox/choosePassListGridBox/choosePassList";
-        driver.ClickAndWait($"{Passes}/{nameof(ItemBattlePassWinChoosePassList)}/passBox/openBt");
+        Driver.ClickAndWait($"{Passes}/{nameof(ItemBattlePassWinChoosePassList)}/passBox/openBt");
         Confirm();
-        driver.WaitFor($"{Pass}/buyPassBox");
-        driver.OnServer(player => player.Did(TaskSort.Trade, times: 4));
-        driver.ClickAndWait($"{Pass}/buyPassBox/rightBox/buyBt");
-        driver.Pay();
+        Driver.WaitFor($"{Pass}/buyPassBox");
+        Driver.OnServer(player => player.Did(TaskSort.Trade, times: 4));
+        Driver.ClickAndWait($"{Pass}/buyPassBox/rightBox/buyBt");
+        Driver.Pay();
         Assert.Equal("11", Level());
 
         // The gift's experience arrives while the task's lights are flying.
-        driver.ClickAndWait($"{Pass}/headBox/taskBt");
-        driver.ClickAndWait($"{Pass}/taskBox/taskListBox/taskListGridBox/taskList/ItemBattlePassWinTaskList/getBt");
-        driver.ClickAndWait($"{Pass}/headBox/giftBt");
-        driver.Run(3);
-        Assert.Equal(("14", "70/100"), (Level(), driver.Get<Label>($"{Pass}/headBox/expNumLab").Text));
+        Driver.ClickAndWait($"{Pass}/headBox/taskBt");
+        Driver.ClickAndWait($"{Pass}/taskBox/taskListBox/taskListGridBox/taskList/ItemBattlePassWinTaskList/getBt");
+        Driver.ClickAndWait($"{Pass}/headBox/giftBt");
+        Driver.Run(3);
+        Assert.Equal(("14", "70/100"), (Level(), Driver.Get<Label>($"{Pass}/headBox/expNumLab").Text));
 
-        driver.ClickAndWait($"{Pass}/headBox/buyLvBt");
-        driver.ClickAndWait($"{Pass}/buyLvBox/buyBox1/buyBt");
+        Driver.ClickAndWait($"{Pass}/headBox/buyLvBt");
+        Driver.ClickAndWait($"{Pass}/buyLvBox/buyBox1/buyBt");
         Confirm();
-        driver.ClickAndWait($"{Pass}/buyLvBox/closeBt");
-        driver.ClickAndWait($"{Pass}/headBox/rewardBt");
-        driver.ClickAndWait($"{Pass}/passRewardBox/btBox/allGetBt");
+        Driver.ClickAndWait($"{Pass}/buyLvBox/closeBt");
+        Driver.ClickAndWait($"{Pass}/headBox/rewardBt");
+        Driver.ClickAndWait($"{Pass}/passRewardBox/btBox/allGetBt");
         Send(new send_receive_war_order_goods { war_order_id = 1, goods_lv = 10, is_honor = true });
         Send(new send_receive_war_order_goods { war_order_id = 1, goods_lv = 20 });
         Assert.Equal(("15", 5000 + 10 - 150 + 30 + 80), (Level(), Crystals));
@@ -201,46 +199,46 @@ public sealed class ActivityTests : IDisposable
     public void A_season_ends_with_a_mail_of_what_was_left()
     {
         Send(new send_open_war_order { war_order_id = 2 });
-        driver.SleepFor(28 * Calendar.Day);
-        driver.OnServer(player =>
+        Driver.SleepFor(28 * Calendar.Day);
+        Driver.OnServer(player =>
             Assert.Equal(2, player.World.Module<BattlePass>().Handle(player, new send_get_war_order_list()).war_order_list[1].state));
         Assert.Equal(1, RewardMails());
     }
 
     private static int Gained(int item) => IncClass.getGoodsVo(GoodsSort.Item, item)._nowNum;
 
-    private string Level() => driver.Get<Label>($"{Pass}/headBox/lvBgImg/lvLab").Text;
+    private string Level() => Driver.Get<Label>($"{Pass}/headBox/lvBgImg/lvLab").Text;
 
     private int RewardMails()
     {
         var count = 0;
-        driver.OnServer(player => count = player.World.Module<Mails>()
+        Driver.OnServer(player => count = player.World.Module<Mails>()
             .Handle(player, new send_get_mail_list()).mail_list.Count(mail => mail.mail_id == (int)MailKind.Reward));
         return count;
     }
 
-    private void Confirm() => driver.ClickAndWait(GameDriver.Yes);
+    private void Confirm() => Driver.ClickAndWait(GameDriver.Yes);
 
     private void Send<T>(T request)
         where T : IMessage
     {
         Net.send(request);
-        driver.Run(0.5);
+        Driver.Run(0.5);
     }
 
     private void OpenTab(int kind)
     {
         if (!Windows.IsOpen(WinName.ActivityWin))
         {
-            driver.ClickAndWait("Main/SysWin/AnchorTopLeft/payActiveList/activityBt");
-            driver.Run(0.5);
+            Driver.ClickAndWait("Main/SysWin/AnchorTopLeft/payActiveList/activityBt");
+            Driver.Run(0.5);
         }
 
-        var view = driver.Get<ScrollView>($"{Win}/activityBtBox/activityBtGridBox");
+        var view = Driver.Get<ScrollView>($"{Win}/activityBtBox/activityBtGridBox");
         var tab = view.Node.Find("activityBtList")!.Children.First(tab => tab.Get<ItemActivityBt>()?._activityTypeId == kind);
         view.Show(tab);
-        driver.Run(0.5);
-        driver.Click(tab);
-        driver.Run(0.5);
+        Driver.Run(0.5);
+        Driver.Click(tab);
+        Driver.Run(0.5);
     }
 }

@@ -8,28 +8,19 @@ using Xunit;
 namespace Voidrim.Client.Tests;
 
 /// <summary>A newcomer's errands at the draws, the merchant and the pond.</summary>
-public sealed class DrawTests : IDisposable
+public sealed class DrawTests : Errand
 {
     private const string Box = "Main/BoxWin/AnchorCenter", Cargo = "Main/AutoShopWin/AnchorCenter";
     private const string Merchant = "Main/SpecialShopWin/AnchorCenter", Pond = "Main/EtherGiftWin/AnchorCenter";
 
-    private readonly string folder = Directory.CreateTempSubdirectory("voidrim").FullName;
-    private GameDriver driver = null!;
-
     private static proto_user_info Me => Common.userVo;
-
-    public void Dispose()
-    {
-        driver.Dispose();
-        Directory.Delete(folder, recursive: true);
-    }
 
     [Fact]
     public void Supply_draws_are_closed_to_a_city_of_the_first_level()
     {
         Start(isOpen: false);
         GameDriver.Main.OpenWindow(WinName.BoxWin);
-        driver.Run(1);
+        Driver.Run(1);
         Assert.False(Windows.IsOpen(WinName.BoxWin));
     }
 
@@ -37,47 +28,48 @@ public sealed class DrawTests : IDisposable
     public void Cards_are_drawn_free_and_by_tens_and_their_points_buy_goods()
     {
         Start();
-        driver.OpenWindow<BoxWin>();
-        driver.ClickAndWait($"{Box}/freeBt");
+        Driver.OpenWindow<BoxWin>();
+        Driver.ClickAndWait($"{Box}/freeBt");
         CloseShips();
-        driver.ClickAndWait($"{Box}/cardBox/pickCardBt");
-        Assert.StartsWith("Free in 0", driver.Text($"{Box}/countTime"));
+        Driver.ClickAndWait($"{Box}/cardBox/pickCardBt");
+        Assert.StartsWith("Free in 0", Driver.Text($"{Box}/countTime"));
 
         // Seven of the ten cards are missing.
         Give(GoodsSort.Item, GoodsIdEum.Card, 3 - IncClass.getCardNum());
         Give(GoodsSort.Money, 0, 840 - Me.money);
-        Assert.Equal("840", driver.Text($"{Box}/tenBt/priceNumLab"));
-        driver.ClickAndWait($"{Box}/tenBt");
-        driver.ClickAndWait(GameDriver.Yes);
-        driver.Run(0.5);
-        var cards = driver.Get($"{Box}/cardBox").AllBelow<ItemBoxWinMiniBox>().ToList();
-        driver.Click(cards[4].Node);
+        Assert.Equal("840", Driver.Text($"{Box}/tenBt/priceNumLab"));
+        Driver.ClickAndWait($"{Box}/tenBt");
+        Driver.ClickAndWait(GameDriver.Yes);
+        Driver.Run(0.5);
+        var cards = Driver.Get($"{Box}/cardBox").AllBelow<ItemBoxWinMiniBox>().ToList();
+        Driver.Click(cards[4].Node);
         Assert.Equal((10, cards[4]), (cards.Count, cards.Single(card => card.IsOpen)));
         CloseShips();
-        driver.ClickAndWait($"{Box}/cardBox/openAllBt");
+        Driver.ClickAndWait($"{Box}/cardBox/openAllBt");
         CloseShips();
-        Assert.Equal("Draw 10 more", driver.Text($"{Box}/cardBox/againBt/btLab"));
-        driver.ClickAndWait($"{Box}/cardBox/pickCardBt");
-        Assert.Equal((0, 110, "11/40"), (Me.money, Me.score, driver.Text($"{Box}/giftBox/numLab")));
+        Assert.Equal("Draw 10 more", Driver.Text($"{Box}/cardBox/againBt/btLab"));
+        Driver.ClickAndWait($"{Box}/cardBox/pickCardBt");
+        Assert.Equal((0, 110, "11/40"), (Me.money, Me.score, Driver.Text($"{Box}/giftBox/numLab")));
 
-        driver.ClickAndWait($"{Box}/cardShopBt");
-        driver.ClickAndWait($"{Box}/cardShopBox/cardShopListBox/cardShopGridBox/cardShopList/ItemCardShopList/buyBt");
-        driver.ClickAndWait($"{Box}/buyInfoBox/addBt");
-        driver.ClickAndWait($"{Box}/buyInfoBox/buyBt");
+        Driver.ClickAndWait($"{Box}/cardShopBt");
+        Driver.ClickAndWait($"{Box}/cardShopBox/cardShopListBox/cardShopGridBox/cardShopList/ItemCardShopList/buyBt");
+        Driver.ClickAndWait($"{Box}/buyInfoBox/addBt");
+        Driver.ClickAndWait($"{Box}/buyInfoBox/buyBt");
         Assert.Equal(110, Me.score);
-        driver.ClickAndWait($"{Box}/buyInfoBox/reduceBt");
-        driver.ClickAndWait($"{Box}/buyInfoBox/buyBt");
+        Driver.ClickAndWait($"{Box}/buyInfoBox/reduceBt");
+        Driver.ClickAndWait($"{Box}/buyInfoBox/buyBt");
         Assert.Equal((10, 1), (Me.score, IncClass.getCardNum()));
-        driver.ClickAndWait($"{Box}/cardShopBox/closeBt");
+        Driver.ClickAndWait($"{Box}/cardShopBox/closeBt");
 
         var ships = Ships();
-        driver.OnServer(me => me.Info.prize_speed = 43);
-        driver.Run(0.5);
-        driver.ClickAndWait($"{Box}/giftBox/openBt");
+        Driver.OnServer(me => me.Info.prize_speed = 43);
+        Driver.Run(0.5);
+        Driver.ClickAndWait($"{Box}/giftBox/openBt");
         Assert.Equal((true, ships + 1, 3), (Windows.IsOpen(WinName.NewItemWin), Ships(), Me.prize_speed));
+        CloseShips();
 
-        driver.Server.Advance(8 * Calendar.Hour);
-        driver.WaitUntil(() => driver.Get($"{Box}/freeBt").Active, "the next free draw");
+        Driver.Server.Advance(8 * Calendar.Hour);
+        Driver.WaitUntil(() => Driver.Get($"{Box}/freeBt").Active, "the next free draw");
     }
 
     [Fact]
@@ -86,7 +78,7 @@ public sealed class DrawTests : IDisposable
         Start();
         Give(GoodsSort.Item, GoodsIdEum.Card, 10);
         Net.send(new send_lottery_prize { state = SupplyDraw.Paid, num = SupplyDraw.Many });
-        driver.Run(0.2);
+        Driver.Run(0.2);
         Assert.NotEmpty(GameDriver.Main.getGoodsMovieList);
     }
 
@@ -95,27 +87,27 @@ public sealed class DrawTests : IDisposable
     {
         Start();
         Give(GoodsSort.GameMoney, 0, 1_000_000);
-        driver.OpenWindow<BoxWin>();
-        driver.OpenWindow<AutoShopWin>();
-        var slots = driver.Get(Cargo).AllBelow<PrizeSlot>().ToList();
+        Driver.OpenWindow<BoxWin>();
+        Driver.OpenWindow<AutoShopWin>();
+        var slots = Driver.Get(Cargo).AllBelow<PrizeSlot>().ToList();
         var money = Me.game_money;
-        driver.ClickAndWait($"{Cargo}/freeGotoBt");
-        driver.ClickAndWait($"{Cargo}/gotoBt");
-        driver.WaitUntil(() => !driver.Get($"{Cargo}/skipBt").Active, "the end of the roll");
+        Driver.ClickAndWait($"{Cargo}/freeGotoBt");
+        Driver.ClickAndWait($"{Cargo}/gotoBt");
+        Driver.WaitUntil(() => !Driver.Get($"{Cargo}/skipBt").Active, "the end of the roll");
         var won = slots.Single(slot => slot.IsLit).itemGoods.goodsVo;
         Assert.Equal((won._nowNum + won._num, money), (Held(won), Me.game_money));
-        Assert.Equal(won, driver.Get<ItemGoods>($"{Cargo}/autoGoodsBox/prizeBox/itemGoods").goodsVo);
+        Assert.Equal(won, Driver.Get<ItemGoods>($"{Cargo}/autoGoodsBox/prizeBox/itemGoods").goodsVo);
 
         for (var draw = 0; draw < 10; draw++)
         {
             money -= Me.card_game_money;
-            driver.ClickAndWait($"{Cargo}/gotoBt");
-            driver.Click($"{Cargo}/skipBt");
+            Driver.ClickAndWait($"{Cargo}/gotoBt");
+            Driver.Click($"{Cargo}/skipBt");
         }
 
-        driver.ClickAndWait($"{Cargo}/gotoBt");
-        Assert.Contains("No draws left today.", driver.Texts());
-        Assert.Equal((money, "0/10"), (Me.game_money, driver.Text($"{Cargo}/nowNum")));
+        Driver.ClickAndWait($"{Cargo}/gotoBt");
+        Assert.Contains("No draws left today.", Driver.Texts());
+        Assert.Equal((money, "0/10"), (Me.game_money, Driver.Text($"{Cargo}/nowNum")));
     }
 
     [Fact]
@@ -124,22 +116,22 @@ public sealed class DrawTests : IDisposable
         Start();
         Give(GoodsSort.GameMoney, 0, 100_000);
         Net.send(send_get_button_list.Id);
-        driver.OpenWindow<AutoShopWin>();
-        driver.ClickAndWait($"{Cargo}/freeGotoBt");
-        driver.Click($"{Cargo}/skipBt");
-        driver.ClickAndWait($"{Cargo}/gotoBt");
-        driver.Click($"{Cargo}/skipBt");
-        driver.SleepFor(driver.Server.Clock.TodayEnds - driver.Server.Clock.Now - 30);
-        driver.OpenWindow<SpecialShopWin>();
-        driver.ClickAndWait($"{Merchant}/giftBt/redPoint");
-        var offer = driver.Get<ItemSpecialShopList>($"{Merchant}/specialShopListBox/itemSpecialShopList1");
+        Driver.OpenWindow<AutoShopWin>();
+        Driver.ClickAndWait($"{Cargo}/freeGotoBt");
+        Driver.Click($"{Cargo}/skipBt");
+        Driver.ClickAndWait($"{Cargo}/gotoBt");
+        Driver.Click($"{Cargo}/skipBt");
+        Driver.SleepFor(Driver.Server.Clock.TodayEnds - Driver.Server.Clock.Now - 30);
+        Driver.OpenWindow<SpecialShopWin>();
+        Driver.ClickAndWait($"{Merchant}/giftBt/redPoint");
+        var offer = Driver.Get<ItemSpecialShopList>($"{Merchant}/specialShopListBox/itemSpecialShopList1");
         var id = offer._id;
-        Assert.Equal("9/10", driver.Text($"{Cargo}/nowNum"));
+        Assert.Equal("9/10", Driver.Text($"{Cargo}/nowNum"));
 
-        driver.Run(40);
+        Driver.Run(40);
         Assert.NotEqual(id, offer._id);
-        Assert.True(driver.Get($"{Merchant}/giftBt/redPoint").Active);
-        Assert.Equal(("10/10", true), (driver.Text($"{Cargo}/nowNum"), driver.Get($"{Cargo}/freeGotoBt").Active));
+        Assert.True(Driver.Get($"{Merchant}/giftBt/redPoint").Active);
+        Assert.Equal(("10/10", true), (Driver.Text($"{Cargo}/nowNum"), Driver.Get($"{Cargo}/freeGotoBt").Active));
     }
 
     [Fact]
@@ -149,30 +141,30 @@ public sealed class DrawTests : IDisposable
         Start();
         Give(GoodsSort.GameMoney, 0, 1_000_000);
         Net.send(send_get_button_list.Id);
-        driver.OpenWindow<SpecialShopWin>();
-        var (goods, id) = (driver.Get<ItemGoods>($"{Offer}/itemGoods").goodsVo, driver.Get<ItemSpecialShopList>(Offer)._id);
-        var money = Me.game_money - int.Parse(driver.Text($"{Offer}/moneyBuyBt/costMoney").Replace(",", ""));
-        driver.ClickAndWait($"{Offer}/moneyBuyBt");
+        Driver.OpenWindow<SpecialShopWin>();
+        var (goods, id) = (Driver.Get<ItemGoods>($"{Offer}/itemGoods").goodsVo, Driver.Get<ItemSpecialShopList>(Offer)._id);
+        var money = Me.game_money - int.Parse(Driver.Text($"{Offer}/moneyBuyBt/costMoney").Replace(",", ""));
+        Driver.ClickAndWait($"{Offer}/moneyBuyBt");
         BuyAgain();
-        Assert.True(driver.Get($"{Offer}/haveBuyImg").Active);
+        Assert.True(Driver.Get($"{Offer}/haveBuyImg").Active);
 
         var crystals = Me.money;
-        driver.ClickAndWait($"{Merchant}/refreshBt");
-        driver.ClickAndWait(GameDriver.Yes);
+        Driver.ClickAndWait($"{Merchant}/refreshBt");
+        Driver.ClickAndWait(GameDriver.Yes);
         BuyAgain();
-        Assert.Equal((crystals - 10, true), (Me.money, driver.Get($"{Offer}/moneyBuyBt").Active));
-        Assert.EndsWith("4/5", driver.Text($"{Merchant}/refreshTip"));
+        Assert.Equal((crystals - 10, true), (Me.money, Driver.Get($"{Offer}/moneyBuyBt").Active));
+        Assert.EndsWith("4/5", Driver.Text($"{Merchant}/refreshTip"));
 
         var hands = IncClass.getGoodsVo(GoodsSort.Item, 200);
-        driver.ClickAndWait($"{Merchant}/giftBt/redPoint");
+        Driver.ClickAndWait($"{Merchant}/giftBt/redPoint");
         Net.send(send_receive_mystery_shop_gift_goods.Id);
-        driver.Run(0.5);
+        Driver.Run(0.5);
         Assert.Equal(hands._nowNum + 2, Held(hands));
 
         void BuyAgain()
         {
             Net.send(new send_mystery_buy_shop { shop_id = id });
-            driver.Run(0.5);
+            Driver.Run(0.5);
             Assert.Equal((money, goods._nowNum + goods._num), (Me.game_money, Held(goods)));
         }
     }
@@ -184,37 +176,37 @@ public sealed class DrawTests : IDisposable
         Start();
         Give(GoodsSort.Item, GoodsIdEum.EtherGift, 1);
         Give(GoodsSort.Money, 0, (18 * 60) - Me.money);
-        driver.OpenWindow<EtherGiftWin>();
-        driver.ClickAndWait($"{Pond}/giftBt");
-        driver.ClickAndWait($"{Pond}/readyBox/lookBt");
-        var before = driver.Text(Log);
-        driver.ClickAndWait($"{Pond}/openBox/openBt");
-        Assert.Equal(before, driver.Text(Log));
-        driver.WaitUntil(() => !driver.Get($"{Pond}/openBox/skipBt").Active, "the end of the take");
+        Driver.OpenWindow<EtherGiftWin>();
+        Driver.ClickAndWait($"{Pond}/giftBt");
+        Driver.ClickAndWait($"{Pond}/readyBox/lookBt");
+        var before = Driver.Text(Log);
+        Driver.ClickAndWait($"{Pond}/openBox/openBt");
+        Assert.Equal(before, Driver.Text(Log));
+        Driver.WaitUntil(() => !Driver.Get($"{Pond}/openBox/skipBt").Active, "the end of the take");
         var won = Assert.Single(Taken());
-        Assert.Contains($"{Me.my_user_name} won {won._name} × {won._num}!", driver.Text(Log));
-        before = driver.Text(Log);
-        driver.WaitUntil(() => driver.Text(Log) != before, "a commander's prize", 20);
-        Assert.EndsWith(before, driver.Text(Log));
+        Assert.Contains($"{Me.my_user_name} won {won._name} × {won._num}!", Driver.Text(Log));
+        before = Driver.Text(Log);
+        Driver.WaitUntil(() => Driver.Text(Log) != before, "a commander's prize", 20);
+        Assert.EndsWith(before, Driver.Text(Log));
 
-        driver.Dispose();
+        Driver.Dispose();
         Start();
-        driver.OpenWindow<EtherGiftWin>();
-        Assert.Equal((won._name, true), (Assert.Single(Taken())._name, driver.Get<Button>($"{Pond}/giftBt").Disabled));
+        Driver.OpenWindow<EtherGiftWin>();
+        Assert.Equal((won._name, true), (Assert.Single(Taken())._name, Driver.Get<Button>($"{Pond}/giftBt").Disabled));
         for (var take = 2; take <= 8; take++)
         {
-            driver.ClickAndWait($"{Pond}/openBox/openBt");
+            Driver.ClickAndWait($"{Pond}/openBox/openBt");
             if (take > 2)
             {
-                driver.ClickAndWait(GameDriver.Yes);
+                Driver.ClickAndWait(GameDriver.Yes);
             }
 
-            driver.ClickAndWait($"{Pond}/openBox/skipBt");
+            Driver.ClickAndWait($"{Pond}/openBox/skipBt");
         }
 
         Assert.Equal((8, 0), (Taken().Count(goods => Held(goods) >= goods._num), Me.money));
-        driver.ClickAndWait($"{Pond}/openBox/doneBt");
-        Assert.True(driver.Get($"{Pond}/readyBox/getWayBt").IsShown);
+        Driver.ClickAndWait($"{Pond}/openBox/doneBt");
+        Assert.True(Driver.Get($"{Pond}/readyBox/getWayBt").IsShown);
     }
 
     [Fact]
@@ -223,18 +215,18 @@ public sealed class DrawTests : IDisposable
         Start();
         Give(GoodsSort.Item, GoodsIdEum.EtherGift, 2);
         Give(GoodsSort.Item, GoodsIdEum.EtherGiftKey, 1);
-        driver.OpenWindow<EtherGiftWin>();
-        driver.ClickAndWait($"{Pond}/readyBox/lookBt");
-        driver.ClickAndWait($"{Pond}/openBox/giveUpBt");
-        driver.ClickAndWait(GameDriver.Yes);
-        driver.ClickAndWait($"{Pond}/readyBox/lookBt");
+        Driver.OpenWindow<EtherGiftWin>();
+        Driver.ClickAndWait($"{Pond}/readyBox/lookBt");
+        Driver.ClickAndWait($"{Pond}/openBox/giveUpBt");
+        Driver.ClickAndWait(GameDriver.Yes);
+        Driver.ClickAndWait($"{Pond}/readyBox/lookBt");
         Net.send(new send_open_pond_item { id = 1 });
-        driver.Run(0.5);
-        Assert.Contains("This gift is gone.", driver.Texts());
+        Driver.Run(0.5);
+        Assert.Contains("This gift is gone.", Driver.Texts());
 
-        driver.Server.Advance(3 * Calendar.Day);
+        Driver.Server.Advance(3 * Calendar.Day);
         Me.system_time += 3 * Calendar.Day;
-        driver.WaitUntil(() => driver.Get($"{Pond}/readyBox").Active, "the end of the gift");
+        Driver.WaitUntil(() => Driver.Get($"{Pond}/readyBox").Active, "the end of the gift");
     }
 
     [Fact]
@@ -243,39 +235,39 @@ public sealed class DrawTests : IDisposable
         const string Ship = "Main/CityWin/buildPanel/movePanel/specialShopBt";
         const string PondButton = "Main/CityWin/buildPanel/movePanel/buildButtonList/buildButtonGrid/etherBoxBt";
         Start(isOpen: false);
-        driver.OpenWindow<SysWin>();
-        driver.OpenWindow<CityWin>();
+        Driver.OpenWindow<SysWin>();
+        Driver.OpenWindow<CityWin>();
         Net.send(send_receive_mystery_shop_gift_goods.Id);
-        driver.Run(0.5);
+        Driver.Run(0.5);
         Assert.Equal((false, false), Points());
 
-        driver.OnServer(me =>
+        Driver.OnServer(me =>
         {
             me.World.Module<Buildings>().Fill(me, 8);
             me.Refetch(send_get_build_list.Id);
         });
-        driver.Run(1);
+        Driver.Run(1);
         Assert.Equal((true, true), Points());
 
         while (Windows.IsOpen(WinName.UnlockFunWin))
         {
             Windows.Close(WinName.UnlockFunWin);
-            driver.Run(2);
+            Driver.Run(2);
         }
 
-        Windows.Find<CityWin>()!.openBuildButtonGroup2(driver.Get(Ship));
-        driver.Run(1);
-        driver.ClickAndWait(PondButton);
-        driver.ClickAndWait($"{Pond}/giftBt");
+        Windows.Find<CityWin>()!.openBuildButtonGroup2(Driver.Get(Ship));
+        Driver.Run(1);
+        Driver.ClickAndWait(PondButton);
+        Driver.ClickAndWait($"{Pond}/giftBt");
         Assert.Equal((false, false), Points());
 
         // By then a raiders' battle hides the city.
-        driver.Server.Advance(8 * Calendar.Hour);
-        driver.OnServer(me => Assert.Contains(
+        Driver.Server.Advance(8 * Calendar.Hour);
+        Driver.OnServer(me => Assert.Contains(
             me.World.Module<RedPoints>().Handle(me, new send_get_button_list()).button_list,
             point => point is { id: RedPointId.PondKeys, num: 1 }));
 
-        (bool, bool) Points() => (driver.Get($"{Ship}/redPoint").Active, driver.Get($"{PondButton}/redPoint").Active);
+        (bool, bool) Points() => (Driver.Get($"{Ship}/redPoint").Active, Driver.Get($"{PondButton}/redPoint").Active);
     }
 
     [Fact]
@@ -283,60 +275,60 @@ public sealed class DrawTests : IDisposable
     {
         Start();
         Give(GoodsSort.Item, GoodsIdEum.EtherGift, 1);
-        driver.OpenWindow<BoxWin>();
-        driver.OpenWindow<EtherGiftWin>();
-        Button[] buttons = [driver.Get<Button>($"{Box}/freeBt"), driver.Get<Button>($"{Pond}/readyBox/lookBt")];
-        driver.Server.Cut();
+        Driver.OpenWindow<BoxWin>();
+        Driver.OpenWindow<EtherGiftWin>();
+        Button[] buttons = [Driver.Get<Button>($"{Box}/freeBt"), Driver.Get<Button>($"{Pond}/readyBox/lookBt")];
+        Driver.Server.Cut();
         Array.ForEach(buttons, button => button.Click!(button.Node));
         Assert.All(buttons, button => Assert.True(button.Disabled));
-        driver.WaitUntil(() => !buttons.Any(button => button.Disabled), "the buttons to come back", 30);
+        Driver.WaitUntil(() => !buttons.Any(button => button.Disabled), "the buttons to come back", 30);
     }
 
     [Fact]
     public void The_cargo_can_be_drawn_after_a_draw_was_lost_with_the_line()
     {
         Start();
-        driver.OpenWindow<AutoShopWin>();
-        var free = driver.Get<Button>($"{Cargo}/freeGotoBt");
-        driver.Server.Cut();
+        Driver.OpenWindow<AutoShopWin>();
+        var free = Driver.Get<Button>($"{Cargo}/freeGotoBt");
+        Driver.Server.Cut();
         free.Click!(free.Node);
-        driver.Run(15);
+        Driver.Run(15);
 
-        driver.Click(free.Node);
-        driver.WaitUntil(() => !free.IsShown, "the free draw to be used");
+        Driver.Click(free.Node);
+        Driver.WaitUntil(() => !free.IsShown, "the free draw to be used");
     }
 
     private static int Held(Goods goods) => IncClass.getGoodsVo(goods._goodsSortId, goods._goodsId)._nowNum;
 
-    private List<Goods> Taken() => [.. driver.Get(Pond).AllBelow<ItemGoods>().Where(cell => cell._isGet).Select(cell => cell.goodsVo)];
+    private List<Goods> Taken() => [.. Driver.Get(Pond).AllBelow<ItemGoods>().Where(cell => cell._isGet).Select(cell => cell.goodsVo)];
 
     private void Start(bool isOpen = true)
     {
-        driver = new GameDriver(Game.MakeStage(new Desktop(), Path.Combine(folder, "client")), new() { Folder = folder });
-        driver.Enter();
+        Driver = new GameDriver(Game.MakeStage(new Desktop(), Path.Combine(Folder, "client")), new() { Folder = Folder });
+        Driver.Enter();
         if (isOpen)
         {
-            driver.OnServer(me => me.Info.fun_list.Find(feature => feature.fun_id == FunId.isOpenCard)!.state = 1);
+            Driver.OnServer(me => me.Info.fun_list.Find(feature => feature.fun_id == FunId.isOpenCard)!.state = 1);
             Common.unlockFun[FunId.isOpenCard] = true;
         }
     }
 
     private void Give(sbyte sort, int id, int num)
     {
-        driver.OnServer(me => me.Give(sort, id, num));
-        driver.Run(0.5);
+        Driver.OnServer(me => me.Give(sort, id, num));
+        Driver.Run(0.5);
     }
 
     private int Ships()
     {
         var ships = 0;
-        driver.OnServer(me => ships = me.Get<Hangar>().Ships.Count);
+        Driver.OnServer(me => ships = me.Get<Hangar>().Ships.Count);
         return ships;
     }
 
     private void CloseShips()
     {
         Common.newRigList.Clear();
-        driver.DismissNews();
+        Driver.DismissNews();
     }
 }

@@ -7,40 +7,31 @@ using Xunit;
 
 namespace Voidrim.Client.Tests;
 
-public sealed class GuideTests : IDisposable
+public sealed class GuideTests : Errand
 {
     private const string Login = "Main/LoginWin/AnchorCenter", Leave = "Main/NewGuideWin/newGuideBg/exitBt";
     private const int LeagueLessons = 3;
 
-    private readonly string folder = Directory.CreateTempSubdirectory("voidrim").FullName;
-    private GameDriver driver = null!;
-
     public static TheoryData<short> Introduced =>
         [.. unlock_fun_config.GetList().Where(row => row.NewGuideStep > 0).Select(row => (short)row.Id)];
 
-    private SkiaSharp.SKRect Box(string part) => driver.Get($"Main/NewGuideWin/{part}").BoxOnScreen();
-
-    public void Dispose()
-    {
-        driver.Dispose();
-        Directory.Delete(folder, recursive: true);
-    }
+    private SkiaSharp.SKRect Box(string part) => Driver.Get($"Main/NewGuideWin/{part}").BoxOnScreen();
 
     [Fact]
     public void A_first_start_leads_through_film_login_and_guide()
     {
         Start();
-        driver.Run(34.5);
+        Driver.Run(34.5);
         Assert.True(Windows.IsOpen(WinName.CgOpenWin) && !Windows.IsOpen(WinName.LoginWin));
-        driver.WaitFor(Login, 5);
+        Driver.WaitFor(Login, 5);
         Assert.False(Windows.IsOpen(WinName.CgOpenWin));
         LogIn();
 
         List<int> seen = [];
-        driver.FollowGuide(step =>
+        Driver.FollowGuide(step =>
         {
             seen.Add(step.Id);
-            Assert.False(driver.Get(Leave).IsShown);
+            Assert.False(Driver.Get(Leave).IsShown);
 
             if (step is { HasTarget: true, TipName: not "none" })
             {
@@ -48,10 +39,10 @@ public sealed class GuideTests : IDisposable
             }
 
             // Neither a key nor a click beside the frame leads astray.
-            driver.Press(Key.Escape);
+            Driver.Press(Key.Escape);
             if (step.IsButton && step.TipName != "none")
             {
-                driver.ClickAt(new(-620, 330));
+                Driver.ClickAt(new(-620, 330));
             }
 
             Assert.Equal(step, GuideFollower.Shown);
@@ -62,7 +53,7 @@ public sealed class GuideTests : IDisposable
             .Select(step => step.Id), seen);
         AssertAllIsDone();
         Restart();
-        driver.Run(3);
+        Driver.Run(3);
         Assert.Null(NewGuideWin.Instance);
     }
 
@@ -74,7 +65,7 @@ public sealed class GuideTests : IDisposable
     {
         StartWithoutFilm();
         HashSet<int> interrupted = [];
-        for (driver.FollowGuide(IsNew); NewGuideWin.Instance is { } guide; driver.FollowGuide(IsNew))
+        for (Driver.FollowGuide(IsNew); NewGuideWin.Instance is { } guide; Driver.FollowGuide(IsNew))
         {
             if (quits)
             {
@@ -82,8 +73,8 @@ public sealed class GuideTests : IDisposable
             }
             else
             {
-                driver.Server.Cut();
-                driver.WaitUntil(() => NewGuideWin.Instance != guide, "the line to come back", 60);
+                Driver.Server.Cut();
+                Driver.WaitUntil(() => NewGuideWin.Instance != guide, "the line to come back", 60);
             }
         }
 
@@ -100,17 +91,17 @@ public sealed class GuideTests : IDisposable
         StartWithoutFilm();
         while (GuideFollower.Shown is not { IsPress: true })
         {
-            driver.WaitUntil(() => GuideFollower.Shown is { WaitsForPlayer: true }, "a step that waits for the player", 600);
+            Driver.WaitUntil(() => GuideFollower.Shown is { WaitsForPlayer: true }, "a step that waits for the player", 600);
             var step = GuideFollower.Shown;
-            driver.Run(15);
+            Driver.Run(15);
             Assert.Equal(step, GuideFollower.Shown);
-            driver.FollowGuide(next => next != step || step!.IsPress);
+            Driver.FollowGuide(next => next != step || step!.IsPress);
         }
 
         // Open space is not what the guide has asked for.
         var fleet = Common.allMapItemVos.Single(item => item is { IsOwn: true, _sortId: MapItemSort.StandArmy });
         fleet.doMove(null, fleet.Node.Position + new System.Numerics.Vector2(300));
-        driver.Run(1);
+        Driver.Run(1);
         Assert.Equal((ArmyState.Stand, true), (fleet._state, GuideFollower.Shown!.IsPress));
     }
 
@@ -118,9 +109,9 @@ public sealed class GuideTests : IDisposable
     public void The_last_words_do_not_lie_over_the_battle_that_the_fleet_begins_nor_come_back_after_it()
     {
         StartWithoutFilm();
-        driver.FollowGuide(step => step is { CanBeLeft: false, NextStep: 0 });
-        driver.WaitUntil(() => IncClass.isShown(WinName.Battle) && !IncClass.isShown(WinName.LoadingWin), "the battle", 20);
-        driver.Run(3);
+        Driver.FollowGuide(step => step is { CanBeLeft: false, NextStep: 0 });
+        Driver.WaitUntil(() => IncClass.isShown(WinName.Battle) && !IncClass.isShown(WinName.LoadingWin), "the battle", 20);
+        Driver.Run(3);
         Assert.Null(NewGuideWin.Instance);
     }
 
@@ -128,15 +119,15 @@ public sealed class GuideTests : IDisposable
     public void The_first_battle_cannot_be_left()
     {
         StartWithoutFilm();
-        driver.FollowGuide(step => step.ControlName == "leadEnemy");
-        driver.Click("Main/NewGuideWin/clickFrame");
-        driver.Run(1);
+        Driver.FollowGuide(step => step.ControlName == "leadEnemy");
+        Driver.Click("Main/NewGuideWin/clickFrame");
+        Driver.Run(1);
 
         // The question is still open when the next step comes.
-        driver.Press(Key.Escape);
-        driver.WaitUntil(() => !Common.isSpecialNewStep, "the lesson on skills", 15);
-        driver.Confirm();
-        driver.Run(1);
+        Driver.Press(Key.Escape);
+        Driver.WaitUntil(() => !Common.isSpecialNewStep, "the lesson on skills", 15);
+        Driver.Confirm();
+        Driver.Run(1);
         Assert.True(Battle.Instance!.IsShown && GuideFollower.Shown is { IsButton: true });
     }
 
@@ -144,13 +135,13 @@ public sealed class GuideTests : IDisposable
     public void A_window_that_comes_in_between_hides_the_guide_and_leaves_no_dead_end()
     {
         StartWithoutFilm();
-        driver.FollowGuide(step => step.ControlName.EndsWith("lvUpBt", StringComparison.Ordinal));
+        Driver.FollowGuide(step => step.ControlName.EndsWith("lvUpBt", StringComparison.Ordinal));
         IncClass.tipWin("News");
-        driver.Run(15);
+        Driver.Run(15);
         Assert.Null(GuideFollower.Shown);
 
-        driver.Press(Key.Escape);
-        driver.FollowGuide();
+        Driver.Press(Key.Escape);
+        Driver.FollowGuide();
         AssertAllIsDone();
     }
 
@@ -160,15 +151,15 @@ public sealed class GuideTests : IDisposable
     public void After_a_refusal_the_guide_teaches_the_same_again(string window)
     {
         StartWithoutFilm();
-        driver.FollowGuide(step => step.WinName == window && step.IsCostly);
+        Driver.FollowGuide(step => step.WinName == window && step.IsCostly);
         var (refused, money) = (GuideFollower.Shown, Common.userVo.game_money);
-        driver.Server.Do(world => world.Find(Common.userId)!.Info.game_money = 0);
-        driver.Click("Main/NewGuideWin/clickFrame");
-        driver.Run(1);
-        driver.WaitUntil(() => GuideFollower.Shown?.CorrectStep == refused!.CorrectStep, "the lesson to come back", 6);
+        Driver.Server.Do(world => world.Find(Common.userId)!.Info.game_money = 0);
+        Driver.Click("Main/NewGuideWin/clickFrame");
+        Driver.Run(1);
+        Driver.WaitUntil(() => GuideFollower.Shown?.CorrectStep == refused!.CorrectStep, "the lesson to come back", 6);
 
-        driver.Server.Do(world => world.Find(Common.userId)!.Info.game_money = money);
-        driver.FollowGuide();
+        Driver.Server.Do(world => world.Find(Common.userId)!.Info.game_money = money);
+        Driver.FollowGuide();
         AssertAllIsDone();
     }
 
@@ -177,14 +168,14 @@ public sealed class GuideTests : IDisposable
     public void A_window_under_the_first_scene_does_not_stop_the_guide()
     {
         StartWithoutFilm();
-        driver.FollowGuide(_ => true);
+        Driver.FollowGuide(_ => true);
         InitialSceneWin.Instance!.Node.DestroyNow();
-        driver.OpenWindow(WinName.HeadFunctionWin);
+        Driver.OpenWindow(WinName.HeadFunctionWin);
         NewGuideWin.Instance!.sendGetNextSetp();
 
-        driver.WaitUntil(() => IncClass.isShown(WinName.Battle) && !IncClass.isShown(WinName.LoadingWin), "the battle", 60);
-        driver.Press(Key.Escape);
-        driver.FollowGuide(_ => true);
+        Driver.WaitUntil(() => IncClass.isShown(WinName.Battle) && !IncClass.isShown(WinName.LoadingWin), "the battle", 60);
+        Driver.Press(Key.Escape);
+        Driver.FollowGuide(_ => true);
         Assert.Equal(WinName.BattleWin, GuideFollower.Shown?.WinName);
     }
 
@@ -196,7 +187,7 @@ public sealed class GuideTests : IDisposable
         Announce(row);
 
         List<int> seen = [];
-        driver.FollowGuide(step =>
+        Driver.FollowGuide(step =>
         {
             seen.Add(step.Id);
             return false;
@@ -209,18 +200,18 @@ public sealed class GuideTests : IDisposable
     public void An_introduction_can_be_left_and_comes_back_only_once()
     {
         Announce(unlock_fun_config.GetList().First(row => row.NewGuideSortId == LeagueLessons));
-        driver.FollowGuide(_ => true);
+        Driver.FollowGuide(_ => true);
         Restart();
-        driver.FollowGuide(_ => true);
+        Driver.FollowGuide(_ => true);
 
         // The question lies over the guide, and takes the keys.
-        driver.Click(Leave);
-        driver.Run(0.5);
-        driver.Press(Key.Escape);
-        driver.Run(0.5);
-        driver.Click(Leave);
-        driver.Run(0.5);
-        driver.Confirm();
+        Driver.Click(Leave);
+        Driver.Run(0.5);
+        Driver.Press(Key.Escape);
+        Driver.Run(0.5);
+        Driver.Click(Leave);
+        Driver.Run(0.5);
+        Driver.Confirm();
         Assert.Equal((null, 0), (NewGuideWin.Instance, Common.userVo.new_step));
 
         Restart();
@@ -229,38 +220,38 @@ public sealed class GuideTests : IDisposable
 
     private void Start(bool hasGuide = true)
     {
-        var stage = Game.MakeStage(new Desktop(), Path.Combine(folder, "client"));
-        driver = new GameDriver(stage, new ServerSettings { Folder = folder, HasGuide = hasGuide }, hasSeenFilm: false);
-        driver.Run(0.5);
+        var stage = Game.MakeStage(new Desktop(), Path.Combine(Folder, "client"));
+        Driver = new GameDriver(stage, new ServerSettings { Folder = Folder, HasGuide = hasGuide }, hasSeenFilm: false);
+        Driver.Run(0.5);
     }
 
     private void StartWithoutFilm(bool hasGuide = true)
     {
         Start(hasGuide);
-        driver.Click("Main/CGACT/AnchorTopRight/closePanel/closeBt");
+        Driver.Click("Main/CGACT/AnchorTopRight/closePanel/closeBt");
         LogIn();
     }
 
     private void LogIn()
     {
-        driver.Run(0.5);
-        driver.Click($"{Login}/agreementBox/chooseBox/confirmBt");
-        driver.Click($"{Login}/quickLoginBox/accountList/guestBt");
-        driver.Confirm();
+        Driver.Run(0.5);
+        Driver.Click($"{Login}/agreementBox/chooseBox/confirmBt");
+        Driver.Click($"{Login}/quickLoginBox/accountList/guestBt");
+        Driver.Confirm();
         WaitForScene();
     }
 
     private void Restart()
     {
-        driver.Dispose();
+        Driver.Dispose();
         Start();
         WaitForScene();
     }
 
     private void WaitForScene()
     {
-        driver.WaitUntil(() => SysWin.Instance is not null && !IncClass.isShown(WinName.LoadingWin), "the first scene", 20);
-        driver.Run(0.1);
+        Driver.WaitUntil(() => SysWin.Instance is not null && !IncClass.isShown(WinName.LoadingWin), "the first scene", 20);
+        Driver.Run(0.1);
     }
 
     /// <summary>Lets the city grow until a feature is open, and has that one announced.</summary>
@@ -270,7 +261,7 @@ public sealed class GuideTests : IDisposable
         StartWithoutFilm(hasGuide: false);
         if (FunId.IsOfCamps(feature.FunId))
         {
-            driver.Server.Do(world =>
+            Driver.Server.Do(world =>
             {
                 var player = world.Find(Common.userId)!;
                 world.Module<Cities>().Resettle(player, CampSystem);
@@ -281,27 +272,27 @@ public sealed class GuideTests : IDisposable
         // The guide does not take a player who has begun without it for a newcomer.
         Restart();
         Windows.Close(WinName.NoticeWin);
-        driver.Server.Do(world =>
+        Driver.Server.Do(world =>
         {
             var player = world.Find(Common.userId)!;
             world.Module<Buildings>().Fill(player, Math.Max(AllBuildingsStand, feature.BuildLv));
             player.Refetch(send_get_build_list.Id);
         });
-        driver.Run(1);
+        Driver.Run(1);
         Main.Open<UnlockFunWin>().initData(feature.FunId);
-        driver.WaitUntil(() => NewGuideWin.Instance is not null, "the introduction");
+        Driver.WaitUntil(() => NewGuideWin.Instance is not null, "the introduction");
     }
 
     /// <summary>Once each: two tasks, the centre, a ship, a captain on it, and a fleet that beats the scouts.</summary>
     private void AssertAllIsDone()
     {
         const int ThirdTask = 1003, DefeatScouts = 1004;
-        driver.Run(1);
+        Driver.Run(1);
         Assert.Equal((0, 1f), (Common.userVo.new_step, SysWin.Instance!.Node.Alpha));
         Assert.Equal((ThirdTask, 2),
             (SysWin.Instance.mainTaskItem!.dataVo!.task_id, Common.allBuildItemVos.Single(build => build.buildId == BuildId.Core).lv));
-        driver.Server.Advance(300);
-        driver.Server.Do(world =>
+        Driver.Server.Advance(300);
+        Driver.Server.Do(world =>
         {
             var player = world.Find(Common.userId)!;
             var hangar = player.Get<Hangar>();

@@ -5,13 +5,11 @@ using Xunit;
 
 namespace Voidrim.Client.Tests;
 
-public sealed class RankingTests : IDisposable
+public sealed class RankingTests : Errand
 {
     private const string Window = "Main/UserRankWin";
 
-    private readonly GameDriver driver = GameDriver.InGame();
-
-    public void Dispose() => driver.Dispose();
+    public RankingTests() => Driver = GameDriver.InGame();
 
     [Theory]
     [InlineData("personalPowerBt", "userRank", "userBattlePoint")]
@@ -22,16 +20,16 @@ public sealed class RankingTests : IDisposable
     {
         // The tab is chosen before the fleets, which the window asks for first, have come.
         Main.Open<UserRankWin>();
-        driver.Frame();
-        driver.Click($"{Window}/{tab}");
-        driver.Run(0.5);
+        Driver.Frame();
+        Driver.Click($"{Window}/{tab}");
+        Driver.Run(0.5);
 
-        var values = driver.Get($"{Window}/{list}Box/{list}GridBox/{list}List").Children
+        var values = Driver.Get($"{Window}/{list}Box/{list}GridBox/{list}List").Children
             .Select(row => int.Parse(row.Find<Label>(value)!.Text.Replace(",", ""))).ToList();
         Assert.InRange(values.Count, 8, 50);
         Assert.Equal(values.OrderDescending(), values);
         Assert.Equal(
-            [$"{list}Box"], driver.Get(Window).AllBelow<ScrollView>().Where(view => view.IsShown).Select(view => view.Node.Parent!.Name));
+            [$"{list}Box"], Driver.Get(Window).AllBelow<ScrollView>().Where(view => view.IsShown).Select(view => view.Node.Parent!.Name));
     }
 
     [Fact]
@@ -39,29 +37,29 @@ public sealed class RankingTests : IDisposable
     {
         const string Own = $"{Window}/battleRankBox/myBattleRankList";
         OpenKills();
-        Assert.Equal([Common.userName, "0", "0"], driver.Texts(Own));
+        Assert.Equal([Common.userName, "0", "0"], Driver.Texts(Own));
         UserRankWin.Instance!.closeWin();
 
-        driver.Server.Do(world => world.Module<Battles>()
+        Driver.Server.Do(world => world.Module<Battles>()
             .Open(Skirmish.Of("4019*3", "1511*2", world.Players.Single().Card()), call: BattleCall.Instant));
-        driver.Run(0.5);
+        Driver.Run(0.5);
         OpenKills();
 
-        Assert.Equal("2", driver.Text($"{Own}/killNum"));
-        Assert.InRange(int.Parse(driver.Text($"{Own}/rankNum")), 150, 201);
+        Assert.Equal("2", Driver.Text($"{Own}/killNum"));
+        Assert.InRange(int.Parse(Driver.Text($"{Own}/rankNum")), 150, 201);
     }
 
     [Fact]
     public void The_row_of_honour_shows_the_most_honoured()
     {
         var (first, most) = (new Protocol.proto_rank_info(), 0);
-        driver.Server.Do(world =>
+        Driver.Server.Do(world =>
         {
             first = world.Module<Rankings>().Handle(world.Players.Single(), new Protocol.send_get_honor_rank_info()).user_list[0];
             most = world.Everybody.Max(player => player.Info.guild_honor);
         });
 
-        var row = driver.Stage.Layouts.Create<ItemUserRankWinHonorRankList>(GameDriver.Main.Node);
+        var row = Driver.Stage.Layouts.Create<ItemUserRankWinHonorRankList>(GameDriver.Main.Node);
         row.initData(first);
 
         Assert.Equal(
@@ -69,7 +67,7 @@ public sealed class RankingTests : IDisposable
     }
 
     [Fact]
-    public void No_strong_fleet_is_passed_over() => driver.Server.Do(world =>
+    public void No_strong_fleet_is_passed_over() => Driver.Server.Do(world =>
     {
         var listed = world.Module<Rankings>().Handle(world.Players.Single(), new Protocol.send_get_team_power_rank_list()).user_list;
 
@@ -79,8 +77,8 @@ public sealed class RankingTests : IDisposable
 
     private void OpenKills()
     {
-        driver.OpenWindow<UserRankWin>();
-        driver.Click($"{Window}/battleBt");
-        driver.Run(0.2);
+        Driver.OpenWindow<UserRankWin>();
+        Driver.Click($"{Window}/battleBt");
+        Driver.Run(0.2);
     }
 }

@@ -8,20 +8,17 @@ using Xunit;
 namespace Voidrim.Client.Tests;
 
 /// <summary>What is written beside the things on the map, and where.</summary>
-public sealed class MapNameTests : IDisposable
+public sealed class MapNameTests : Errand
 {
-    private readonly GameDriver driver = GameDriver.InGame();
-
     public MapNameTests()
     {
+        Driver = GameDriver.InGame();
         GameDriver.Main.openScene(WinName.Map);
-        driver.WaitUntil(() => Map.Instance?.myCity is not null, "the own city to be on the map");
-        driver.Run(1);
+        Driver.WaitUntil(() => Map.Instance?.myCity is not null, "the own city to be on the map");
+        Driver.Run(1);
     }
 
     private static Map Map => Map.Instance!;
-
-    public void Dispose() => driver.Dispose();
 
     [Theory]
     [InlineData(false)]
@@ -30,7 +27,7 @@ public sealed class MapNameTests : IDisposable
     {
         if (areFunctionsOpen)
         {
-            driver.Click("Main/SysWin/AnchorBottomRight/arrowLeftBt");
+            Driver.Click("Main/SysWin/AnchorBottomRight/arrowLeftBt");
         }
 
         var city = Map.myCity!.dataVo;
@@ -42,7 +39,7 @@ public sealed class MapNameTests : IDisposable
         Show([.. crowd]);
         var plates = new List<SKRect>();
         SysWin.Instance!.AddCovered(plates);
-        plates.AddRange(driver.Get("Main/SysWin").AllBelow<FunctionPanel>().Single().Node.Find("functionList")!.Children
+        plates.AddRange(Driver.Get("Main/SysWin").AllBelow<FunctionPanel>().Single().Node.Find("functionList")!.Children
             .Where(tile => tile.IsShown).Select(tile => tile.BoxOnScreen()));
 
         var free = SysWin.Instance.Free;
@@ -64,7 +61,7 @@ public sealed class MapNameTests : IDisposable
         var pirates = Common.allMapItemVos.Where(item => item._sortId == MapItemSort.NPC)
             .MinBy(item => item.Node.WorldPosition.Length())!;
 
-        driver.Click(pirates.Node.Find("mapItemLvBg/tagBg")!);
+        Driver.Click(pirates.Node.Find("mapItemLvBg/tagBg")!);
 
         Assert.Equal(pirates, Map.nowMapItem);
     }
@@ -98,6 +95,6 @@ public sealed class MapNameTests : IDisposable
     {
         things.ForEach(thing => thing.is_update = true);
         Map.showObjects(new() { map_area_id = Common.mapAreaId, map_list = things });
-        driver.Run(1);
+        Driver.Run(1);
     }
 }

@@ -8,14 +8,6 @@ namespace Voidrim.Client.Tests;
 /// <summary>What a player has begun on the star map is still there the next time, in the ordinary world.</summary>
 public sealed class MapRestartTests : MapErrands
 {
-    private readonly string folder = Directory.CreateTempSubdirectory("voidrim").FullName;
-
-    public override void Dispose()
-    {
-        base.Dispose();
-        Directory.Delete(folder, recursive: true);
-    }
-
     [Fact]
     public void A_slot_a_saved_place_and_a_shield_outlast_a_restart()
     {
@@ -49,7 +41,7 @@ public sealed class MapRestartTests : MapErrands
 
     private void Start(int time)
     {
-        Driver = new GameDriver(settings: new ServerSettings { Folder = folder, StartTime = time });
+        Driver = new GameDriver(settings: new ServerSettings { Folder = Folder, StartTime = time });
         Driver.Enter();
         StartOnMap(Driver);
     }

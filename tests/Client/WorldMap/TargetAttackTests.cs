@@ -6,18 +6,15 @@ using Xunit;
 namespace Voidrim.Client.Tests;
 
 /// <summary>The attack button in the window about a thing on the map.</summary>
-public sealed class TargetAttackTests : IDisposable
+public sealed class TargetAttackTests : Errand
 {
-    private readonly GameDriver driver = GameDriver.InPlayground().SettleInStarterSystem();
-
     public TargetAttackTests()
     {
+        Driver = GameDriver.InPlayground().SettleInStarterSystem();
         GameDriver.Main.openScene(WinName.Map);
-        driver.WaitUntil(() => Map.Instance?.myCity is not null, "the own city to be on the map");
-        driver.Run(1);
+        Driver.WaitUntil(() => Map.Instance?.myCity is not null, "the own city to be on the map");
+        Driver.Run(1);
     }
-
-    public void Dispose() => driver.Dispose();
 
     [Theory]
     [InlineData(MapItemSort.Planet, 0, BattleType.Sigle)]
@@ -31,7 +28,7 @@ public sealed class TargetAttackTests : IDisposable
         Attack(target);
 
         // The server refuses the unknown rally a moment later, which closes the window.
-        driver.WaitUntil(() => Windows.IsOpen(WinName.WarWin), "the war window to open");
+        Driver.WaitUntil(() => Windows.IsOpen(WinName.WarWin), "the war window to open");
         Assert.Equal((type, rally, target.id), (Common.battleType, Common.missionId, Common.battleMapId));
         Assert.Equal(Map.Instance!.selectMapItem(target.id, sort)!._name, Common.battleTUserName);
     }
@@ -45,18 +42,18 @@ public sealed class TargetAttackTests : IDisposable
             gate,
             () => gate.id = planet_line_config.GetList()
                 .First(route => IncClass.checkIsSafeArea(route.FromAreaId) || IncClass.checkIsSafeArea(route.ToAreaId)).Id);
-        driver.Run(1);
+        Driver.Run(1);
 
         Assert.False(Windows.IsOpen(WinName.WarWin));
-        Assert.Contains(IncClass.Inter(Say.SafeZoneGate), driver.Texts());
+        Assert.Contains(IncClass.Inter(Say.SafeZoneGate), Driver.Texts());
     }
 
     /// <param name="change">Changes the record once the server has told of it.</param>
     private void Attack(proto_map_info target, Action? change = null)
     {
         Common.nowMapVo = target;
-        driver.OpenWindow<NpcInfoWin>();
+        Driver.OpenWindow<NpcInfoWin>();
         change?.Invoke();
-        driver.Click("Main/NpcInfoWin/atkBt");
+        Driver.Click("Main/NpcInfoWin/atkBt");
     }
 }

@@ -1,7 +1,6 @@
 using Voidrim.Driver;
 using Voidrim.Engine;
 using Voidrim.LocalServer;
-using Voidrim.Tables;
 
 namespace Voidrim.Client.Tests;
 

@@ -14,7 +14,7 @@ public sealed partial class SecondLook : IDisposable
     /// <summary>A window in which more is different has gone back to its first row or tab.</summary>
     public const int MostTexts = 8;
 
-    /// <summary>So long some windows show what has just happened.</summary>
+    /// <summary>For so long some windows show what has just happened.</summary>
     private const double SecondsOfTips = 1.2;
 
     /// <summary>Numbers that are nearer than one part in so many are the same.</summary>

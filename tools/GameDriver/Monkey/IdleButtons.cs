@@ -25,7 +25,7 @@ public sealed class IdleButtons(Func<string> tellSteps)
 
     private readonly Dictionary<string, int> effects = [];
 
-    /// <summary>With the steps that led to the last of them.</summary>
+    /// <summary>How often each button was pressed in vain, with the steps that led to the last time.</summary>
     private readonly Dictionary<string, (int Count, string Steps)> pressesInVain = [];
 
     public List<(string Fault, string Steps)> Found =>

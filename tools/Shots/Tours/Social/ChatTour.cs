@@ -2,7 +2,6 @@ using Voidrim.Client;
 using Voidrim.Driver;
 using Voidrim.LocalServer;
 using Voidrim.Protocol;
-using Voidrim.Tables;
 
 namespace Voidrim.Shots;
 
