@@ -61,7 +61,7 @@ public sealed class Server : IDisposable
 
     internal bool CannotSave => saver.IsFailing;
 
-    /// <summary>Those that have been loaded.</summary>
+    /// <summary>The worlds that have been loaded.</summary>
     internal IEnumerable<World> Worlds => worlds.Values;
 
     /// <exception cref="IOException">Another server uses the folder.</exception>

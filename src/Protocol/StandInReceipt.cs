@@ -11,7 +11,7 @@ public readonly record struct StandInReceipt(string Transaction, string Signatur
 {
     private const char Joint = '.';
 
-    /// <summary>Both halves, for stores that report one text.</summary>
+    /// <summary>Both halves as one, for stores that report a single text.</summary>
     public string Token => $"{Transaction}{Joint}{Signature}";
 
     public static StandInReceipt New(string productId)

@@ -6,7 +6,7 @@ internal enum Loader
     /// <summary>One bad row drops the whole text; the report names key and cell.</summary>
     Current,
 
-    /// <summary>As the current one, but the report names the key alone.</summary>
+    /// <summary>Like <see cref="Current"/>, but the report names the key alone.</summary>
     KeyText,
 
     /// <summary>A bad row is left out; a text that is handed in adds to the rows there are.</summary>

@@ -17,7 +17,7 @@ public static partial class Common
     public static bool isBindMail;
     public static bool isBindPhone;
 
-    /// <summary>It is no guest's.</summary>
+    /// <summary>The account is no guest's.</summary>
     public static bool isAcccount;
 
     /// <summary>The player has chosen its name and password.</summary>

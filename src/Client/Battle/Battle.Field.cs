@@ -12,7 +12,7 @@ public sealed partial class Battle
     /// <summary>Every ship, tower and building, in the order in which they were built.</summary>
     public readonly List<Rig> allRigList = [];
 
-    /// <summary>Those that take the player's orders.</summary>
+    /// <summary>The ships that take the player's orders.</summary>
     public readonly List<Rig> myRigList = [];
 
     private readonly Dictionary<int, Rig> rigsById = [];

@@ -21,7 +21,7 @@ public sealed partial class Battle : IChatPreview
     /// <summary>From the middle of the heads: a message stands over them, or in their place.</summary>
     private const float MessageAbove = 82, MessageBelow = 30;
 
-    /// <summary>By then the last shots have landed.</summary>
+    /// <summary>Seconds from the end to the verdict, by which the last shots have landed.</summary>
     private const double VerdictSeconds = 1.7;
 
     /// <summary>Ships are seen through the plate of the chat.</summary>
@@ -99,7 +99,7 @@ public sealed partial class Battle : IChatPreview
         showChat(SysWin.Instance?.ChatLine ?? "");
     }
 
-    /// <summary>Each type of ship beside the one that it preys on.</summary>
+    /// <summary>Shows each type of ship beside the one that it preys on.</summary>
     private void showHelpBox()
     {
         rigTypeTipBox.Active = true;

@@ -1,3 +1,5 @@
+using Voidrim.Tables;
+
 namespace Voidrim.Client;
 
 /// <summary>

@@ -1,3 +1,5 @@
+using Voidrim.Tables;
+
 namespace Voidrim.Client;
 
 /// <summary>The raid and the arena that the player is in or has chosen.</summary>

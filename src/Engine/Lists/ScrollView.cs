@@ -8,7 +8,7 @@ public enum ScrollWay
     Down,
     Across,
 
-    /// <summary>Both ways and without ends, such as a map whose rules hold it.</summary>
+    /// <summary>Scrolls both ways and without an end, for content that sets its own limits, such as the map.</summary>
     Free,
 }
 

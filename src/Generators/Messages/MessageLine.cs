@@ -21,7 +21,7 @@ internal sealed class MessageLine
 
     public string Name { get; }
 
-    /// <summary>None for a record.</summary>
+    /// <summary>The message's number; null for a record, which has none.</summary>
     public string? Id { get; }
 
     public List<MessageField> Fields { get; }

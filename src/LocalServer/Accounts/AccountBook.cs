@@ -135,7 +135,7 @@ internal sealed class AccountBook(List<Account> accounts, Codes codes, int passw
         account.Passwords = [Password.Hash(password, passwordRounds)];
     }
 
-    /// <summary>For accounts whose player never types one.</summary>
+    /// <summary>A name for accounts whose player never types one.</summary>
     private static string NewName() => "P" + Convert.ToHexString(RandomNumberGenerator.GetBytes(8));
 
     private static string NewPassword() => Convert.ToHexString(RandomNumberGenerator.GetBytes(9));

@@ -14,7 +14,7 @@ public sealed partial class Fight
     private readonly List<FightOrder> purchases = [];
     private readonly HashSet<long> present = [], inFormation = [];
 
-    /// <summary>Those that were obeyed, stamped with their rounds.</summary>
+    /// <summary>The orders that were obeyed, stamped with their rounds.</summary>
     public IReadOnlyList<FightOrder> Orders => orders;
 
     /// <summary>The players who have the battle on their screens.</summary>

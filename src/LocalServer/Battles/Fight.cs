@@ -16,7 +16,7 @@ public sealed partial class Fight
     /// <summary>Clients take so many rounds to build new units, which meanwhile neither act nor are aimed at.</summary>
     public const int RoundsToBuild = 4;
 
-    /// <summary>More would pile up in the clients' queue.</summary>
+    /// <summary>The most shots of a round: more would pile up in the clients' queue.</summary>
     public const int MostShots = 120;
 
     private static readonly Vector2 Middle = new(FieldSize / 2);
@@ -56,7 +56,7 @@ public sealed partial class Fight
 
     public IReadOnlyList<FleetOutcome> Fleets => fleets;
 
-    /// <summary>None while it lasts.</summary>
+    /// <summary>How it has ended; null while it lasts.</summary>
     public Outcome? Outcome { get; private set; }
 
     public int SecondsLeft => Setup.Seconds - (Rounds / RoundsPerSecond);

@@ -31,7 +31,7 @@ public sealed record FightOrder(OrderKind Kind, long UserId)
 
     public int TargetId { get; init; }
 
-    /// <summary>Who joins.</summary>
+    /// <summary>The fleet that joins.</summary>
     public FightFleet? Fleet { get; init; }
 
     public ShopSkill? Bought { get; init; }

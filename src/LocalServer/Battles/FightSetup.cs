@@ -67,7 +67,7 @@ public sealed record FightShip(ShipStats Stats)
 
     public int Y { get; init; }
 
-    /// <summary>Its side falls with it.</summary>
+    /// <summary>The main ship, with which its side falls.</summary>
     public bool IsMain { get; init; }
 
     /// <summary>What dialogues and rules name it by.</summary>

@@ -54,7 +54,7 @@ internal sealed class Unit(int id, UnitKind kind, FleetOutcome fleet, ShipOutcom
 
     public int Hull { get; set; } = stats.Hull;
 
-    /// <summary>Until then clients are still building it.</summary>
+    /// <summary>The round from which it acts. Until then clients are still building it.</summary>
     public int ReadyAt { get; init; }
 
     /// <summary>When it was destroyed; for a mine, when it will be gone.</summary>
@@ -93,7 +93,7 @@ internal sealed class Unit(int id, UnitKind kind, FleetOutcome fleet, ShipOutcom
     /// <summary>It casts when it sees fit, until its player has cast the skill himself.</summary>
     public bool CastsAlone { get; set; } = true;
 
-    /// <summary>In which of the rounds it steers, so that not all turn at once.</summary>
+    /// <summary>Says in which of several rounds it steers, so that not all units turn at once.</summary>
     public int Phase { get; set; }
 
     public int SteersAgainAt { get; set; }

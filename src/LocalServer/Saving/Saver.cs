@@ -106,7 +106,7 @@ internal sealed class Saver : IDisposable
         writer.Dispose();
     }
 
-    /// <summary>Those who have come during a save wait for the next.</summary>
+    /// <summary>Answers those who have waited for a save. Those who have come during it wait for the next.</summary>
     private bool Release(int count, bool isSaved)
     {
         var released = waiting[..count];

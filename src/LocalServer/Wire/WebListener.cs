@@ -42,7 +42,7 @@ internal sealed class WebListener : IDisposable
         _ = listener.AcceptAll(socket => Task.Run(() => Answer(socket)));
     }
 
-    /// <summary>With a slash at its end.</summary>
+    /// <summary>The address of the web back-end, with a slash at its end.</summary>
     public string Address { get; }
 
     /// <summary>The same without the secret.</summary>

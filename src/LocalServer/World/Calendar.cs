@@ -32,7 +32,7 @@ public sealed class Calendar(World world)
 /// <summary>When something is open, in seconds.</summary>
 public sealed record OpeningHours
 {
-    /// <summary>Nobody is to wait for an hour of the day.</summary>
+    /// <summary>The longest time from one opening to the next: nobody is to wait for a certain hour of the day.</summary>
     private const int LongestRound = 2 * Calendar.Hour;
 
     /// <param name="offset">From midnight to the first opening, so that not everything opens at once.</param>

@@ -70,7 +70,7 @@ public sealed partial class World
 
     public Action<string> Log => Server.Settings.Log;
 
-    /// <summary>Those who have an account.</summary>
+    /// <summary>The players who have an account.</summary>
     public IReadOnlyCollection<Player> Players => players.Values;
 
     /// <summary>The others, whom nobody plays: see <see cref="LocalServer.Commanders"/>.</summary>

@@ -27,7 +27,7 @@ public static class CommanderNames
     /// <summary>A code name is the civilization's code, which is given, then three letters and four digits.</summary>
     public const int CivilizationLength = 2, Letters = 3, CodeLength = 7;
 
-    /// <summary>Of the part that the player may choose.</summary>
+    /// <summary>Whether a text can be the part of a code name that the player chooses.</summary>
     public static bool IsCode(string code) =>
         code.Length == CodeLength && code[..Letters].All(char.IsAsciiLetterUpper) && code[Letters..].All(char.IsAsciiDigit);
 }

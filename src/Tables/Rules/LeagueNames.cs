@@ -3,7 +3,7 @@ namespace Voidrim.Tables;
 /// <summary>What a league's name, code name and emblem may be.</summary>
 public static class LeagueNames
 {
-    /// <summary>Of the name, in UTF-8.</summary>
+    /// <summary>The longest name, in bytes of UTF-8.</summary>
     public const int MostBytes = 21;
 
     public const int LeastCodeLength = 3, MostCodeLength = 4;

@@ -3,10 +3,10 @@ namespace Voidrim.Tables;
 /// <summary>The room in which a raid's team gathers.</summary>
 public static class RoomRules
 {
-    /// <summary>Of the number that locks it.</summary>
+    /// <summary>The highest number that can lock a room.</summary>
     public const int MostCode = 99_999;
 
-    /// <summary>Of the score that its host may ask for.</summary>
+    /// <summary>The highest score that its host may ask for.</summary>
     public const int MostNeededScore = 50;
 
     /// <summary>Between two calls for players.</summary>

@@ -77,7 +77,7 @@ public sealed partial class LoginWin
         password.Masked = eye.PictureName == "PasswordImg_0";
     }
 
-    /// <summary>Of the three boxes in which an account is given.</summary>
+    /// <summary>Shows one of the three boxes in which an account is given.</summary>
     private void ShowOnly(Node box)
     {
         inputNumBox.Active = box == inputNumBox;
@@ -95,7 +95,7 @@ public sealed partial class LoginWin
         }
     }
 
-    /// <summary>Empty, whatever was typed there before.</summary>
+    /// <summary>Opens the form for a new account, emptied of what was typed there before.</summary>
     private void ShowRegistration()
     {
         ShowOnly(registeredBox);

@@ -6,7 +6,7 @@ namespace Voidrim.Client;
 
 /// <summary>
 /// The first window: from no login at all to a commander in the game. Every road fills account and password and ends in
-/// <see cref="onLogin"/>; then come the choice of a server and the way in.
+/// <see cref="onLogin()"/>; then come the choice of a server and the way in.
 /// </summary>
 public sealed partial class LoginWin : BaseUI, IServerWindow
 {

@@ -13,7 +13,7 @@ internal readonly struct Painter
     /// <summary>Without a graphics card each size of a picture has to be made: this many lie between one and its double.</summary>
     private const float SizesPerDoubling = 3;
 
-    /// <summary>And its directions lie this far apart.</summary>
+    /// <summary>Without a graphics card each direction of a picture has to be made too: they lie this far apart.</summary>
     private const float CoarseDegrees = 360f / 32;
 
     private readonly Node layer;
@@ -54,7 +54,7 @@ internal readonly struct Painter
     public void Put(Picture picture, Vector2 middle, float turn, float width, SKColor colour) =>
         PutExactly(picture, middle, IsPlain ? MathF.Round(turn / CoarseDegrees) * CoarseDegrees : turn, width, colour);
 
-    /// <summary>For what the eye follows while it turns.</summary>
+    /// <summary>Draws a picture at its very angle, for what the eye follows while it turns.</summary>
     public void PutExactly(Picture picture, Vector2 middle, float turn, float width, SKColor colour)
     {
         if (colour.Alpha > 0 && Sees(middle, width * 0.7f))

@@ -22,7 +22,7 @@ public sealed class BattleSide : Component
     private (int Left, int Of) shown;
     private readonly HashSet<long> players = [];
 
-    /// <summary>Then it is not only ships that are counted.</summary>
+    /// <summary>The side also has buildings, so its count is not called one of ships.</summary>
     private bool hasBuildings;
 
     private string? leader;

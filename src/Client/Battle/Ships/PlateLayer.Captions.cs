@@ -60,7 +60,7 @@ public sealed partial class PlateLayer
 
     private Vector2 NameAt(Rig rig) => BarAt(rig) + new Vector2(0, rig.Plate == PlatePlace.Below ? -NameAway : NameAway);
 
-    /// <summary>Those that stand out come last, over the others.</summary>
+    /// <summary>Writes either the faint captions or, after them and over them, those that stand out.</summary>
     private void DrawCaptions(in Painter painter, bool isClear)
     {
         foreach (var rig in Battle.allRigList)

@@ -14,7 +14,7 @@ public sealed partial class PlateLayer : FieldLayer
     private const float DigitStep = 0.52f;
     private const int Minus = 10, Plus = 11, Times = 12;
 
-    /// <summary>More numbers at once than anybody reads.</summary>
+    /// <summary>The most numbers at a time: nobody reads more.</summary>
     private const int MostNumbers = 24;
 
     private static readonly SKColor Loss = new(0xFFFF5A4A);

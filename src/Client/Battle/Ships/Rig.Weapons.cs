@@ -7,7 +7,7 @@ namespace Voidrim.Client;
 /// <summary>Firing: the server's totals are shared among projectiles, which carry them to the target.</summary>
 public sealed partial class Rig
 {
-    /// <summary>Of a volley of so many bullets or more, up to two go wide.</summary>
+    /// <summary>From so many bullets on, up to two of a volley go wide.</summary>
     private const int ScatteringVolley = 4;
 
     private const int InterceptorSteps = 6;

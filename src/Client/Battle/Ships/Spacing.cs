@@ -8,7 +8,7 @@ namespace Voidrim.Client;
 /// </summary>
 internal static class Spacing
 {
-    /// <summary>So a battle begins with all ships in sight.</summary>
+    /// <summary>Steps made before the battle is shown, so that it begins with all ships in sight.</summary>
     public const int StepsAtFirst = 60;
 
     /// <summary>In parts of the picture's width.</summary>

@@ -9,7 +9,7 @@ public sealed class InteriorWin : BaseUI, IServerWindow
 {
     private const string City = "interiorTaskBox", Reward = $"{City}/rewardBox";
 
-    /// <summary>With the gap beside them.</summary>
+    /// <summary>The width of a task's details, with the gap beside them.</summary>
     private const float DetailsWidth = 360;
 
     [Child("interiorTaskBt")] private readonly Button interiorTaskBt = null!;

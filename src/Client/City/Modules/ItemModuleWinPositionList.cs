@@ -21,7 +21,7 @@ public sealed class ItemModuleWinPositionList : Component
 
     public proto_build_info dataVo { get; private set; } = new();
 
-    /// <summary>None while it is empty.</summary>
+    /// <summary>The module in the socket; null while it is empty.</summary>
     public Goods? equipGoodsVo { get; private set; }
 
     public void initData(proto_build_info data)

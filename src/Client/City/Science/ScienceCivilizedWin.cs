@@ -37,7 +37,7 @@ public sealed partial class ScienceCivilizedWin : BaseUI, IServerWindow
 
     private int _scienceSortId => classes.Index + 1;
 
-    /// <summary>Its buttons are shown only while there is one.</summary>
+    /// <summary>The chosen science. Ask only where its buttons are shown.</summary>
     private CivilScience Chosen => scienceList.Chosen!.Science;
 
     public void requestData(ServerData e)

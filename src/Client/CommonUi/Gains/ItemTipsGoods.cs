@@ -28,7 +28,7 @@ public sealed class ItemTipsHelp : FlyingTip
 
     protected override int Places => 1;
 
-    /// <summary>Above the gains. Windows cover it.</summary>
+    /// <summary>The lane above that of the gains, which windows cover.</summary>
     protected override float Lane => base.Lane + (2 * (TipLanes.Height + TipLanes.Gap));
 
     public void initData(string info) => infoLab.Text = info;

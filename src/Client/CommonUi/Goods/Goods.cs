@@ -1,4 +1,5 @@
 using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
@@ -60,7 +61,7 @@ public sealed class Goods
     public proto_rig_info? _rigInfoVo;
     public int _rigSortId;
 
-    /// <summary>Only for ships.</summary>
+    /// <summary>The type of a ship; 0 for other goods.</summary>
     public int _rigTypeId;
 
     public string _rigTypeName = "";

@@ -19,7 +19,7 @@ public sealed class ItemGoods : Component
     [Child("goodsName")] private readonly Label? goodsName = null;
     [Child("numBg")] private readonly Node? numBg = null;
 
-    /// <summary>For the window that shows the cell.</summary>
+    /// <summary>A number of the window's own, for a cell that it has to find again.</summary>
     public int _id;
 
     /// <summary>For the window that shows the cell: the goods have been taken.</summary>
@@ -73,7 +73,7 @@ public sealed class ItemGoods : Component
         ShowNumber();
     }
 
-    /// <summary>Only how many there are.</summary>
+    /// <summary>Shows only how many there are.</summary>
     public void showTheNum()
     {
         _isOnlyShowNum = true;
@@ -81,7 +81,7 @@ public sealed class ItemGoods : Component
         showNum();
     }
 
-    /// <summary>Only how many are needed.</summary>
+    /// <summary>Shows only how many are needed.</summary>
     public void showNeedNum()
     {
         _isOnlyShowNeedNum = true;

@@ -11,7 +11,7 @@ public sealed class Condition : Component
     [Child("")] private readonly Label words = null!;
     [Child("signImg")] private readonly Sprite signImg = null!;
 
-    /// <summary>Of what is not met yet. A task that is to be done is no warning.</summary>
+    /// <summary>The colour of a condition that is not met yet. A list of tasks sets another, since they are no warnings.</summary>
     public SKColor Open { get; set; } = Colours.Danger;
 
     public static (MaterialIconKind Sign, SKColor Colour) LookOf(bool isMet) =>

@@ -9,7 +9,7 @@ public sealed class LeadButton : Component
 {
     private readonly List<Button> buttons = [];
 
-    /// <summary>After the rows have changed.</summary>
+    /// <summary>Finds the buttons anew, after the rows have changed.</summary>
     public void Collect()
     {
         buttons.RemoveAll(button => !button.Node.Alive);

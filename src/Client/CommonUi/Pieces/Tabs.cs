@@ -27,7 +27,7 @@ public sealed class Tabs
         Mark();
     }
 
-    /// <summary>Of the chosen tab, from 0.</summary>
+    /// <summary>The place of the chosen tab, from 0.</summary>
     public int Index { get; private set; }
 
     public Button Chosen => buttons[Index];

@@ -57,7 +57,7 @@ public static partial class IncClass
         return reason == 0;
     }
 
-    /// <summary>The same system, or one behind a stargate.</summary>
+    /// <summary>Whether two systems are the same, or joined by a stargate.</summary>
     public static bool checkIsNearArea(int fromAreaId, int toAreaId) => planet_line_config.AreNeighbours(fromAreaId, toAreaId);
 
     /// <summary>Whether the stargate between two systems lets the player pass. One that nobody has seen does.</summary>

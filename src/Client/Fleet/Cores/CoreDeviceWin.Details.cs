@@ -37,7 +37,7 @@ public sealed partial class CoreDeviceWin
 
     private bool IsTuning => doTypes.Chosen == reformTypeBt;
 
-    /// <summary>Only while the box is shown.</summary>
+    /// <summary>The core that the box shows. Ask only while it is open.</summary>
     private proto_magic_info Core => nowChooseItem!.dataVo;
 
     private rig_sort_config? Bearer => Core.rig_info is { } ship ? rig_sort_config.GetObj(rig_config.GetObj(ship.rig_id).RigSortId) : null;

@@ -19,7 +19,7 @@ public sealed partial class CoreDeviceWin : BaseUI, IServerWindow, IRefreshable
 
     public static CoreDeviceWin? Instance => Windows.Find<CoreDeviceWin>();
 
-    /// <summary>Those of the other ranks are hidden.</summary>
+    /// <summary>The rows of all cores. Those of ranks that are not chosen are hidden.</summary>
     public IReadOnlyList<ItemCoreDeviceWinCoreList> allCoreVos => coreList.Rows;
 
     public void refreshData()

@@ -12,7 +12,7 @@ internal static class DispatchRules
 
     private static arena_service_config Bracket => arena_service_config.Of(Common.battleArenaType, Common.battleArenaIntervalId);
 
-    /// <summary>Even if the target is no thing on the map.</summary>
+    /// <summary>Whether the fleet flies over the map even if its target is no thing there.</summary>
     public static bool FliesOverMap(BattleType type) =>
         type is SupportBegin or SupportBattle or SupportDef or Stand or Trading or LeagueBusiness or AttackLocation;
 

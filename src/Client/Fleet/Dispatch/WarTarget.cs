@@ -19,7 +19,7 @@ public sealed record WarTarget(BattleType Type, proto_map_info Thing, string Nam
     /// <summary>The fort, the town, the captain, the level of the story, the raid, the cargo, the treasure or the contract.</summary>
     public int Subject { get; init; }
 
-    /// <summary>On the map.</summary>
+    /// <summary>The point of the map that the fleet flies to.</summary>
     public Vector2 Place { get; init; } = new(Thing.x, Thing.y);
 
     /// <summary>The star system that the fleet flies to.</summary>

@@ -25,7 +25,7 @@ public sealed partial class WarWin
 
     private Tabs rallySizes = null!;
 
-    /// <summary>Of a rally that has been called already, in seconds of the server.</summary>
+    /// <summary>When a rally that has been called already attacks, in seconds of the server.</summary>
     private int? rallyStart;
 
     /// <summary>A planet or a stargate: these fall only to a rally.</summary>

@@ -49,7 +49,7 @@ public sealed partial class WarWin
     private static bool IsNamedAfterTarget => Type is BattleType.LeagueBusiness or BattleType.AttackLocation or BattleType.Event
         or BattleType.FortressEvent or BattleType.Sneak;
 
-    /// <summary>Not if somebody else has to be driven off first.</summary>
+    /// <summary>The fleet goes to gather, and nobody has to be driven off first.</summary>
     private static bool IsGathering => MapItemSort.IsField(TargetSort) && !IsForeign;
 
     private static bool IsForeign => Common.battleTUserId != 0 && Common.battleTUserId != Common.userId;
@@ -259,7 +259,7 @@ public sealed partial class WarWin
         }
     }
 
-    /// <summary>Nobody knows when a fleet that flies will be caught.</summary>
+    /// <summary>Shows how long the trip takes. Nobody knows when a fleet that flies will be caught.</summary>
     private void ShowTimes()
     {
         warTime.Text = _battleWalkTime == 0 ? Countdown.NoTime

@@ -8,7 +8,7 @@ namespace Voidrim.Client;
 /// <param name="Best">At its highest level.</param>
 public sealed record ShipDesign(proto_rig_info Ship, proto_rig_info? Best)
 {
-    /// <summary>None until the city has been seen; the server checks the level then.</summary>
+    /// <summary>The city's ship yard; null until the city has been seen. The server checks its level in any case.</summary>
     public static Build? Yard => Common.allBuildItemVos.Find(build => build.buildSortId == BuildSort.RigFactroy);
 
     public bool IsLocked => Yard?.lv < Ship.build_lv;

@@ -3,7 +3,7 @@ namespace Voidrim.Client;
 /// <summary>What the signs on a chart tell.</summary>
 public enum ChartView
 {
-    /// <summary>Only where the player is.</summary>
+    /// <summary>Nothing but where the player is.</summary>
     Plain,
     Bosses,
     Leagues,

@@ -9,7 +9,7 @@ public sealed record RankGain(string Name, float Now, float Next, Func<float, st
 {
     private const string Special = "[FB60DD]", Attack = "[FF2525]", Hull = "[FFD33C]", Other = "[5FC3F8]";
 
-    /// <summary>Only those that grow.</summary>
+    /// <summary>What the next star adds to a ship. Numbers that do not grow are left out.</summary>
     public static IEnumerable<RankGain> Of(proto_rig_info ship)
     {
         var (now, next) = (ship.base_info ?? new(), ship.next_base_info ?? new());

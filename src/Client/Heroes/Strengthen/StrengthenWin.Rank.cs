@@ -126,7 +126,7 @@ public sealed partial class StrengthenWin
         Later(BackToEquipmentSeconds, showEquipBoxTimer);
     }
 
-    /// <summary>With the new star there are levels to raise again.</summary>
+    /// <summary>Goes back to the equipment, whose levels can be raised again with the new star.</summary>
     private void showEquipBoxTimer()
     {
         if (IsOn(RankTab))

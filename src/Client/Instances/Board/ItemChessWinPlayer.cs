@@ -28,7 +28,7 @@ public sealed class ItemChessWinPlayer : Component
 
     public fb_mystery_prof_config skillConfigVo => fb_mystery_prof_config.GetObj(dataVo?.prof_id ?? 0);
 
-    /// <summary>For the next step, or for the revival.</summary>
+    /// <summary>The player waits for the next step, or for the fleet's revival.</summary>
     public bool IsWaiting => timeLab.Node.Active;
 
     public int SecondsLeft => timeLab.Left;

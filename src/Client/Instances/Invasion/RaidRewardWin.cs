@@ -19,7 +19,7 @@ public sealed class RaidRewardWin : BaseUI
         playerList.Fill(players, (row, player) => row.initData(player, total, steps));
     }
 
-    /// <summary>For the players of the board.</summary>
+    /// <summary>Shows how far the players of a mystery board have come towards the rewards.</summary>
     public void showRewardBox(List<proto_mystery_user_info> players, List<proto_fb_score_info> steps) => showRewardBox(
         players.ConvertAll(player => new proto_invade_user_info
         {

@@ -74,7 +74,7 @@ public sealed class ChallengeWin : BattleModeWin, IServerWindow
         ShowTries();
     }
 
-    /// <summary>Only while there is somebody to challenge.</summary>
+    /// <summary>Shows the tries that are left, while there is somebody to challenge.</summary>
     private void ShowTries()
     {
         challengeTime.Text = $"{_maxAtkNum - _nowAtkNum}";

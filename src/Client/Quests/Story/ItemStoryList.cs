@@ -24,7 +24,7 @@ public sealed class ItemStoryList : Component
 
     public bool _isFinish => dataVo.star_num > 0;
 
-    /// <summary>Of the player's battle that is still being fought here.</summary>
+    /// <summary>The player's battle that is still being fought on this level; 0 for none.</summary>
     public long _battleId { get; private set; }
 
     public void initData(proto_chapter_info level, bool isOpen, long battleId)

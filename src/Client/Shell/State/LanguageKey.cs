@@ -11,6 +11,6 @@ public static class LanguageKey
     public const string kr = "kr";
     public const string ru = "ru";
 
-    /// <summary>Those that every text exists in.</summary>
+    /// <summary>The languages that every text exists in.</summary>
     public static readonly string[] All = [en, ru, cn, jp, kr, tc];
 }

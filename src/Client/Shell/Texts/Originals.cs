@@ -10,7 +10,7 @@ public sealed class Originals : Component
 {
     private readonly HashSet<string> keys = [];
 
-    /// <summary>Those of the window that a control is in.</summary>
+    /// <summary>The originals that the window around a control remembers.</summary>
     public static Originals Around(Component control) => control.Node.GetAbove<BaseUI>()!.Node.GetOrAdd<Originals>();
 
     /// <summary>The translation with which a text is first shown; empty if it is shown as it was written.</summary>

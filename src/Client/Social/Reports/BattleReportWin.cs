@@ -39,7 +39,7 @@ public sealed partial class BattleReportWin : BaseUI, IServerWindow
 
     public static BattleReportWin? Instance => Windows.Find<BattleReportWin>();
 
-    /// <summary>Of a live battle; the opener writes it before the first frame.</summary>
+    /// <summary>The live battle that the report is about. Whoever opens the window sets it before the first frame.</summary>
     public long battleId { get; set; }
 
     private static bool IsLive => Common.openBattleType == Battle.Live;

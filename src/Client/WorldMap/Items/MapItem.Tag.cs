@@ -161,7 +161,7 @@ public sealed partial class MapItem
         }
     }
 
-    /// <summary>On the map, from the middle of the thing.</summary>
+    /// <summary>Where the sign stands, in units of the map from the middle of the thing.</summary>
     private Vector2 SignPlace()
     {
         if (IsSignOnly)
@@ -179,7 +179,7 @@ public sealed partial class MapItem
         return new Vector2(box.Left - lines.Left, lines.Top - box.Top) * Common.mapSize;
     }
 
-    /// <summary>On the map, from the sign.</summary>
+    /// <summary>Where the number stands, in units of the map from the sign.</summary>
     private Vector2 NumberPlace() =>
         new Vector2(mapItemLvBg.PictureName.Length == 0 ? TagEdge - SignWidth : IsSignOnly ? SignSize / 2 : SignWidth, 0) * Common.mapSize;
 }

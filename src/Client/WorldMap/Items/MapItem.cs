@@ -62,7 +62,7 @@ public sealed partial class MapItem : Component
 
     public bool IsOwnLeague => dataVo.short_guild_info.IsOwn;
 
-    /// <summary>Of the arcs around it when it is chosen, in units of the screen.</summary>
+    /// <summary>The radius of the arcs around it when it is chosen, in units of the screen.</summary>
     internal float ChosenRadius => chooseBg.Width / 2 / Common.mapSize;
 
     private bool IsFleet => MapItemSort.IsFleet(_sortId);

@@ -11,7 +11,7 @@ internal static class MapPictures
     /// <summary>Around the middle of the first view, on a screen that is twice as wide as high.</summary>
     private static readonly Vector2 FirstView = new Vector2(750, 375) * Common.HomeMapSize;
 
-    /// <summary>Of a ship in the colours of the fleet's side, seen from above.</summary>
+    /// <summary>The picture of a ship from above, in the colours of the fleet's side.</summary>
     public static string ShipOf(proto_map_info fleet, int rigId) =>
         Pictures.Turned($"TeamRig{rig_config.GetObj(rigId).RigSortId}", 0, SideOf(fleet));
 

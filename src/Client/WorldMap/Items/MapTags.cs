@@ -13,7 +13,7 @@ internal sealed class MapTags
     /// <summary>Names keep their places unless others are better by this, so that they don't hop about.</summary>
     private const float Loyalty = 8;
 
-    /// <summary>Between two names.</summary>
+    /// <summary>The least space between two names.</summary>
     private const float Air = 4;
 
     /// <summary>At the lower edge, where names would squeeze into the gaps between the plates.</summary>

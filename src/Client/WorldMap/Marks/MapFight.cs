@@ -15,7 +15,7 @@ public sealed class MapFight : Widget
     private const double ShotSeconds = 0.55, BurstSeconds = 0.9, BeamSeconds = 2.6, AlarmSeconds = 1.8;
     private const float Scatter = 30, Ring = 130;
 
-    /// <summary>Those who stand farther apart do not fire at each other.</summary>
+    /// <summary>Fleets that stand farther apart do not fire at each other.</summary>
     private const float Reach = 420;
 
     private MapItem item = null!;

@@ -17,7 +17,7 @@ public sealed class MapMissile : Component
     /// <summary>In degrees a step.</summary>
     private const float FirstTurn = 0.001f, TurnGain = 0.13f, MostTurn = FirstTurn + (199 * TurnGain);
 
-    /// <summary>So near, it flies straight from the start.</summary>
+    /// <summary>To a target that is nearer than this it flies straight from the start.</summary>
     private const float PointBlank = 200;
 
     private const double TrailSeconds = 0.6, BlastSeconds = 2;

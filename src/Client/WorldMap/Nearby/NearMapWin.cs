@@ -12,7 +12,7 @@ public sealed class NearMapWin : BaseUI
     /// </summary>
     public const int Outlaws = 1, Fields = 2, Planets = 3, Cities = 4, Events = 5;
 
-    /// <summary>In cells.</summary>
+    /// <summary>How far the list reaches, in cells of the map.</summary>
     private const int Reach = 250;
 
     private static readonly short[][] KindsOfTabs =

@@ -57,7 +57,7 @@ public static class Colours
         Between(from.Blue, to.Blue, share),
         Between(from.Alpha, to.Alpha, share));
 
-    /// <summary>Both colours, and their opacities, as filters one behind the other.</summary>
+    /// <summary>Multiplies two colours and their opacities, like two filters one behind the other.</summary>
     public static SKColor Times(this SKColor colour, SKColor tint) => tint == SKColors.White ? colour : new(
         (byte)(colour.Red * tint.Red / 255),
         (byte)(colour.Green * tint.Green / 255),

@@ -23,7 +23,7 @@ public static class ButtonFace
     public static void Draw(SKCanvas canvas, SKRect box, ButtonKind kind, WidgetState state) =>
         Part.Draw(canvas, box, (kind, state));
 
-    /// <summary>With a text, an icon, or both.</summary>
+    /// <summary>Draws a button with a text, an icon, or both.</summary>
     public static void Draw(SKCanvas canvas, SKRect box, ButtonKind kind, WidgetState state, string text, Motif? icon = null)
     {
         Draw(canvas, box, kind, state);

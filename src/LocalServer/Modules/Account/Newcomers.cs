@@ -6,7 +6,7 @@ namespace Voidrim.LocalServer;
 /// <summary>A new player's name, city, resources and starter items.</summary>
 public sealed class Newcomers : Module
 {
-    /// <summary>With each of the camps.</summary>
+    /// <summary>The fame that a new player has with each of the camps.</summary>
     internal const int FirstFame = 3_000;
 
     /// <summary>Before all others, which may need the name and the city.</summary>

@@ -121,7 +121,7 @@ public sealed class ActivityWeek
     /// <summary>How often each entry was had, by "kind/place".</summary>
     public Dictionary<string, int> Taken { get; set; } = [];
 
-    /// <summary>Those on which the player was in the game.</summary>
+    /// <summary>The days on which the player was in the game.</summary>
     public HashSet<int> Days { get; set; } = [];
 
     public int KillsBefore { get; set; }

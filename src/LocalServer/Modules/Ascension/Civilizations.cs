@@ -99,6 +99,6 @@ internal sealed class CivilizationState
     /// <summary>The experience that each source has given. The rest has come from tasks.</summary>
     public Dictionary<sbyte, int> Points { get; set; } = [];
 
-    /// <summary>For the ascension of the player's league.</summary>
+    /// <summary>The player has signed up for the ascension of the league.</summary>
     public bool IsSignedUp { get; set; }
 }

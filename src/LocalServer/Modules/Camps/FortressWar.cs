@@ -85,7 +85,7 @@ internal sealed class Stronghold
 
     public int NextArmy { get; set; }
 
-    /// <summary>Until then its guard, which a player has beaten, cannot be fought again.</summary>
+    /// <summary>The time until which its guard, which a player has beaten, cannot be fought again.</summary>
     public int RestEnds { get; set; }
 
     /// <summary>The players who are paid if it wins.</summary>

@@ -163,7 +163,7 @@ internal sealed class WormholeState
     /// <summary>The last one, which may still be running.</summary>
     public long Battle { get; set; }
 
-    /// <summary>Whose captains are busy in that battle; 0 once they are back.</summary>
+    /// <summary>The fleet whose captains are busy in that battle; 0 once they are back.</summary>
     public long Fleet { get; set; }
 }
 

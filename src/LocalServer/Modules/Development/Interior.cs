@@ -214,6 +214,6 @@ internal sealed class ErrandBoard
 
     public int RenewsAt { get; set; }
 
-    /// <summary>Since it was renewed.</summary>
+    /// <summary>How many were bought since the list was renewed.</summary>
     public int Purchases { get; set; }
 }

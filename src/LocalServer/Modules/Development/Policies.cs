@@ -8,7 +8,7 @@ public sealed class Policies : Module
 {
     public const int PerCentPerStage = 2;
 
-    /// <summary>Of the policies 1 to 3.</summary>
+    /// <summary>The effects of the policies 1 to 3.</summary>
     private static readonly int[] EffectOf = [EffectId.BuildSpeed, EffectId.For(Stat.Attack), EffectId.Gathering];
 
     private static IEnumerable<int> Types => Enumerable.Range(1, EffectOf.Length);

@@ -27,7 +27,7 @@ public sealed class Dispatch : Module
     public recv_get_team_formation_list Handle(Player player, send_get_team_formation_list request) =>
         new() { formation_list = Formations.RecordsOf(player), num = Formations.OpenCount(player), set_list = Formations.SetRecords() };
 
-    /// <summary>Those that can be sent on come first.</summary>
+    /// <summary>The player's fleets that are out. Those that can be sent on come first.</summary>
     public recv_get_team_list Handle(Player player, send_get_team_list request) => new()
     {
         team_list =
@@ -143,7 +143,7 @@ public sealed class Dispatch : Module
         joiners.Remove(player.Id);
     }
 
-    /// <summary>With the kits that it takes to finish each repair.</summary>
+    /// <summary>The captains as the window lists them, with the kits that it takes to finish each repair.</summary>
     private List<proto_hero_info> CaptainsOf(Player player)
     {
         var (hangar, records) = (player.Get<Hangar>(), new FleetRecords(player));

@@ -9,7 +9,7 @@ public sealed partial class Rallies
     /// <summary>By player: the rally whose members he has looked at last. Their window hears who joins.</summary>
     private readonly Dictionary<long, long> viewed = [];
 
-    /// <summary>Those of the player's league, and those against it.</summary>
+    /// <summary>The rallies of the player's league, and those against it.</summary>
     public recv_get_mass_list Handle(Player player, send_get_mass_list request)
     {
         World.Module<Missions>().Follow(player);
@@ -61,7 +61,7 @@ public sealed partial class Rallies
         return new() { mass_info = SidesOf(player, rally, target) };
     }
 
-    /// <summary>With the defenders, as far as the player knows them.</summary>
+    /// <summary>The record of a rally with its defenders, as far as the player knows them.</summary>
     private proto_mass_info SidesOf(Player player, Rally rally, proto_map_info target)
     {
         var record = RecordOf(rally, target);

@@ -201,7 +201,7 @@ public sealed partial class Rallies : Module
         }
     }
 
-    /// <summary>Those who are there attack; the others go home.</summary>
+    /// <summary>Ends a rally: the fleets that have arrived attack the target, the others go home.</summary>
     /// <param name="target">Null if the rally is called off.</param>
     private void End(Rally rally, proto_map_info? target)
     {

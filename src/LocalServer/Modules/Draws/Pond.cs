@@ -95,7 +95,7 @@ public sealed class Pond : Module
     /// <summary>No two of its goods are the same.</summary>
     private List<Prize> Ring() => Prize.In("Pond", World.Random.Next);
 
-    /// <summary>Null also when it is empty, or its time has run out.</summary>
+    /// <summary>The gift that the player has opened. Null also when it is empty, or its time has run out.</summary>
     private OpenedGift? OpenGift(Player player) =>
         player.Get<PondState>().Gift is { } gift && gift.EndsAt > Clock.Now && gift.Taken.Count < gift.Ring.Count ? gift : null;
 

@@ -31,7 +31,7 @@ internal sealed class Town
     /// <summary>The commander whose likeness holds it.</summary>
     public long HolderId { get; set; }
 
-    /// <summary>Those that are left, with the hulls that they have left.</summary>
+    /// <summary>The defenders that are left, with what is left of their hulls.</summary>
     public List<FightShip> Ships { get; set; } = [];
 
     public bool IsFreed { get; set; }

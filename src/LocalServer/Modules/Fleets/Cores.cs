@@ -143,7 +143,7 @@ public sealed class Cores : Module
         }),
     ];
 
-    /// <summary>With all about tuning, which only the cores' own window reads.</summary>
+    /// <summary>The record of a core for its own window, which alone shows all about tuning.</summary>
     private static proto_magic_info RecordOf(Player player, FleetRecords records, magic_config kind)
     {
         var record = records.Of(kind);

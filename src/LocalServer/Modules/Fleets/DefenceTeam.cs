@@ -6,7 +6,7 @@ namespace Voidrim.LocalServer;
 /// <summary>Who defends the city. They stay free for other fleets, and fight if they are at home and fit.</summary>
 public sealed class DefenceTeam : Module
 {
-    /// <summary>Until the player has chosen, it shows those who would fight.</summary>
+    /// <summary>The city's defenders. Until the player has chosen any, these are the ones who would fight.</summary>
     public recv_get_city_def Handle(Player player, send_get_city_def request)
     {
         var chosen = player.Get<Hangar>().Defence;

@@ -9,7 +9,7 @@ public sealed class FleetRecords(Player player)
     private readonly Hangar hangar = player.Get<Hangar>();
     private readonly Effects effects = Effects.Of(player);
 
-    /// <summary>With the ship, if there is one.</summary>
+    /// <summary>The record of a captain with the ship, if there is one.</summary>
     public proto_hero_info Of(Captain captain)
     {
         var record = Bare(captain);
@@ -17,7 +17,7 @@ public sealed class FleetRecords(Player player)
         return record;
     }
 
-    /// <summary>With the captain, if there is one.</summary>
+    /// <summary>The record of a ship with the captain, if there is one.</summary>
     public proto_rig_info Of(Ship ship)
     {
         var record = Bare(ship);
@@ -25,7 +25,7 @@ public sealed class FleetRecords(Player player)
         return record;
     }
 
-    /// <summary>With the power that each ship has at its place in the fleet.</summary>
+    /// <summary>The captains of a fleet, with the power that each ship has at its place in it.</summary>
     /// <param name="local">What the place where it fights adds.</param>
     public List<proto_hero_info> CaptainsOf(Fleet fleet, Bonuses? local = null)
     {

@@ -13,7 +13,7 @@ public sealed class Formation
 
     public List<FormationPlace> Places { get; set; } = [];
 
-    /// <summary>As it is before anybody changes it; an unknown one is the first.</summary>
+    /// <summary>A formation as it is before the player changes it. For an unknown number it is the first.</summary>
     public static Formation Plain(int id)
     {
         id = formation_config.GetObj(id).Id;

@@ -12,7 +12,7 @@ public sealed class Hangar
 
     public List<Core> Cores { get; set; } = [];
 
-    /// <summary>Only those that have been asked for: see <see cref="FormationOf"/>.</summary>
+    /// <summary>The formations that have been asked for so far: see <see cref="FormationOf"/>.</summary>
     public List<Formation> Formations { get; set; } = [];
 
     /// <summary>The fleets that are out, wherever.</summary>
@@ -95,7 +95,7 @@ public sealed class Fleet
     /// <summary>What it is doing, an <see cref="ArmyState"/>.</summary>
     public sbyte State { get; set; }
 
-    /// <summary>Only for fleets on the star map.</summary>
+    /// <summary>Where the fleet is going. It counts only on the star map.</summary>
     public Journey Journey { get; set; } = new();
 
     /// <summary>Null unless a trading ship flies with it. A fleet without captains is that ship alone.</summary>

@@ -148,7 +148,7 @@ public sealed partial class RepairDock : Module
         Update(player);
     }
 
-    /// <summary>Those at home, and those in the dock.</summary>
+    /// <summary>The damaged ships that are at home or in the dock.</summary>
     private static List<Ship> Damaged(Player player)
     {
         var hangar = player.Get<Hangar>();

@@ -7,14 +7,14 @@ public sealed class RunningEffects : Module
 {
     private Leagues Leagues => World.Module<Leagues>();
 
-    /// <summary>For good.</summary>
+    /// <summary>Starts an effect that lasts for good.</summary>
     public void Start(Player player, int effect, float strength)
     {
         player.Get<Research>().Running.Add(new(effect, strength, int.MaxValue));
         Show(player);
     }
 
-    /// <summary>For all members of a league.</summary>
+    /// <summary>Starts an effect for all members of a league.</summary>
     public void Start(League league, int effect, float strength, int seconds)
     {
         league.Effects.Add(new(effect, strength, Clock.Now + seconds));

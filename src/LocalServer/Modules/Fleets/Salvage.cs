@@ -13,7 +13,7 @@ internal static class Salvage
 
     public static int DrawMultiplier(Random random) => Lots[random.Next(Lots.Length)];
 
-    /// <summary>Before the multiplier.</summary>
+    /// <summary>What a ship returns, before the multiplier.</summary>
     public static List<proto_goods_info> Of(Ship ship) =>
     [
         .. Spent(ship).GroupBy(cost => (cost.Sort, cost.Id), cost => cost.Num)

@@ -5,7 +5,7 @@ namespace Voidrim.LocalServer;
 /// <summary>One of a player's ships.</summary>
 public sealed class Ship
 {
-    /// <summary>From frigate to battleship.</summary>
+    /// <summary>The number of types, from frigate to battleship.</summary>
     public const int Types = 5;
 
     public const int Slots = 8;
@@ -40,7 +40,7 @@ public sealed class Ship
 
     internal bool IsWreck => Damage >= 1;
 
-    /// <summary>It can go out.</summary>
+    /// <summary>The ship can go out.</summary>
     internal bool IsFit => !IsWreck && RepairEnds == 0;
 
     /// <summary>Repairs go by the bare hull, so that better armour does not make them dearer.</summary>
@@ -49,7 +49,7 @@ public sealed class Ship
     /// <summary>The repair kits that do the work of so many seconds.</summary>
     public static int KitsFor(int seconds) => (seconds + SecondsPerKit - 1) / SecondsPerKit;
 
-    /// <summary>In a player's dock.</summary>
+    /// <summary>How long the repair takes in a player's dock.</summary>
     public int RepairSeconds(Effects effects) =>
         RepairSeconds((1 + (SlowerPerStar * (Design.Rank - 1))) / (1 + effects[EffectId.RepairSpeed]));
 

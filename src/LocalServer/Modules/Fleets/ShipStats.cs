@@ -41,7 +41,7 @@ public sealed record ShipStats
 
     public WeaponStats[] Wings { get; init; } = [];
 
-    /// <summary>None while the device is locked.</summary>
+    /// <summary>What the ship's skill does; null while its device is locked.</summary>
     public SkillStats? Skill { get; init; }
 
     /// <summary>Less damage from everything: shields, skills, tactics and sciences, added up.</summary>

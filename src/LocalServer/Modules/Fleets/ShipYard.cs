@@ -47,7 +47,7 @@ public sealed class ShipYard : Module
 
     private static int RoomOf(Player player) => (int)Effects.Of(player)[EffectId.RoomForShips];
 
-    /// <summary>Of any rank.</summary>
+    /// <summary>How many ships of a design the player has, of any rank.</summary>
     private static int Owned(Player player, rig_config design) =>
         player.Get<Hangar>().Ships.Count(ship => ship.Design.RigSortId == design.RigSortId);
 

@@ -59,7 +59,7 @@ internal sealed class FortRecords(FortWar war, Player viewer)
         }),
     ];
 
-    /// <summary>By the rent of their forts.</summary>
+    /// <summary>The ranking of the leagues, by the rent of their forts.</summary>
     public List<proto_guild_rank_info> Leagues() =>
     [
         .. war.Leagues.Select(LeagueOf).OfType<League>().Where(league => war.RentOf(league.Id) > 0)

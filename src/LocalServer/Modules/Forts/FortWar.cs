@@ -20,7 +20,7 @@ public sealed class FortWar
 
     public List<Fort> Forts { get; set; } = [];
 
-    /// <summary>By player.</summary>
+    /// <summary>The honour that each player has earned, by id.</summary>
     public Dictionary<long, int> Honour { get; set; } = [];
 
     public bool IsPaidOut { get; set; }
@@ -60,13 +60,13 @@ public sealed class Fort
     /// <summary>Once it is taken, a likeness of the strongest fleet that took it.</summary>
     public FightFleet Garrison { get; set; } = null!;
 
-    /// <summary>It cannot be attacked before.</summary>
+    /// <summary>The time before which the fort cannot be attacked.</summary>
     public int OpensAt { get; set; }
 
     /// <summary>The league that has declared an attack; 0 for none.</summary>
     public long Attacker { get; set; }
 
-    /// <summary>Until then both sides may send more fleets.</summary>
+    /// <summary>When the battle for the fort begins. Until then both sides may send more fleets.</summary>
     public int StormAt { get; set; }
 
     public long BattleId { get; set; }

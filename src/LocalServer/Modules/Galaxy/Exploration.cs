@@ -128,7 +128,7 @@ public sealed class Exploration : Module
     internal static bool IsUnlocked(Player player, map_area_config area) =>
         area.IsAlwaysUnlocked || player.Get<ExplorationState>().Unlocked.Contains(area.Id);
 
-    /// <summary>For the galaxy map.</summary>
+    /// <summary>How far a star system is explored, as the galaxy's chart shows it.</summary>
     internal static sbyte StateOf(Player player, map_area_config area) =>
         !IsUnlocked(player, area) ? DiscoveryState.Locked
         : player.Get<ExplorationState>().ClaimedAreas.Contains(area.Id) ? DiscoveryState.Done

@@ -6,7 +6,7 @@ namespace Voidrim.LocalServer;
 /// <summary>The galaxy map: who holds which planet and stargate, and what is in a star system.</summary>
 public sealed class GalaxyChart : Module
 {
-    /// <summary>Those who have asked for the map and not put it away.</summary>
+    /// <summary>The players who have asked for the chart and not put it away.</summary>
     private readonly HashSet<long> viewers = [];
 
     private StarSystems Systems => World.Module<StarSystems>();

@@ -44,7 +44,7 @@ public sealed class Guide : Module
         Keep(player, step);
     }
 
-    /// <summary>After a reconnection, which brings no new record.</summary>
+    /// <summary>Takes the guide up again after a reconnection, which brings no new record.</summary>
     internal void Return(Player player)
     {
         if (Shown(player) is not null)

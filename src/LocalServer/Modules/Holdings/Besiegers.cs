@@ -102,7 +102,7 @@ public sealed class Besiegers : Module
                 .Sum(member => Fleets.PowerOf(member, Raiders.FleetOf(member)));
     }
 
-    /// <summary>Its gates may be as many as its planets.</summary>
+    /// <summary>What a league can take, in any order. It may hold as many gates as planets.</summary>
     private IEnumerable<HoldingState> TargetsOf(League league) =>
         from state in World.Module<Holdings>().All.ToList()
         where World.Module<Sieges>().ObstacleFor(league, state) is null
@@ -118,7 +118,7 @@ public sealed class Besiegers : Module
 
     private bool HasPlayers(League league) => Leagues.MembersOf(league).Any(member => !member.IsCommander);
 
-    /// <summary>Of so many usual fleets of a league, as far as it has members.</summary>
+    /// <summary>The power of so many average fleets of a league, which has no more than one for each member.</summary>
     private double PowerOf(League league, int fleets) => Math.Min(fleets, league.Members.Count)
         * Leagues.MembersOf(league).Average(member => Fleets.PowerOf(member, Fleets.Strongest(member)));
 }

@@ -76,7 +76,7 @@ public sealed class Garrisons : Module
     internal static bool IsGarrison(Fleet fleet, HoldingState state) =>
         fleet.Journey.Mission == MissionType.Battle_Garrison_Planet && fleet.Journey.TargetId == state.Id;
 
-    /// <summary>Each a little further round what it guards.</summary>
+    /// <summary>Puts a fleet beside what it guards, each a little further round.</summary>
     internal void TakePost(proto_map_info fleet, proto_map_info target)
     {
         var others = Of(Holdings.Of(target.id)).Count(member => member.Fleet.State == ArmyState.StandPlanet);

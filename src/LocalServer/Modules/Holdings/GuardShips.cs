@@ -43,11 +43,11 @@ public sealed class GuardShips : Module
         ];
     }
 
-    /// <summary>With a planet's towers.</summary>
+    /// <summary>The power of all guards that are fit, with a planet's towers.</summary>
     internal static int PowerOf(HoldingState state) => FieldPower.Of(
         [.. LineUp(state, _ => true, PlanetDefences.BonusesFor(state, Side.Defenders)), .. PlanetDefences.TowersOf(state)]);
 
-    /// <summary>As they go into a battle.</summary>
+    /// <summary>The guards as they go into a battle.</summary>
     internal static List<FightShip> LineUp(HoldingState state, Func<Ship, bool> takesPart, Bonuses? local = null) =>
     [
         .. state.Guards.Where(ship => ship.IsFit && takesPart(ship)).Select((ship, place) =>
@@ -88,7 +88,7 @@ public sealed class GuardShips : Module
         });
     }
 
-    /// <summary>It rises with the level of the league.</summary>
+    /// <summary>The highest rank of a holding's guards, which rises with the level of the league.</summary>
     internal int MostRankAt(HoldingState state) =>
         FirstRankOf(state) + CommandersLead + ((World.Module<Leagues>().Find(state.Holder)!.Level + 1) / 3);
 

@@ -39,7 +39,7 @@ public sealed class HoldingState
     /// <summary>A gate's tax, in percent.</summary>
     public short Tax { get; set; }
 
-    /// <summary>From tomorrow on; 0 if it stays.</summary>
+    /// <summary>The tax from tomorrow on; 0 if it stays as it is.</summary>
     public short NextTax { get; set; }
 
     public bool IsClosed { get; set; }

@@ -62,7 +62,7 @@ public sealed class Lords : Module
         return new();
     }
 
-    /// <summary>Nobody is lord of two things.</summary>
+    /// <summary>Whether a member can become a lord: nobody is lord of two things.</summary>
     internal static bool IsFree(Player member) => member.Info is { map_area_id: 0, planet_line_id: 0 };
 
     /// <summary>Guard ships that a player has left damaged mend by themselves once he is gone.</summary>

@@ -26,7 +26,7 @@ public sealed partial class Sieges : Module, IBattleOwner
     public recv_get_stargate_mass_info Handle(Player player, send_get_stargate_mass_info request) =>
         new() { mass_info = RecordOf(request.mission_id) };
 
-    /// <summary>Those who hold what leads to it.</summary>
+    /// <summary>The leagues that may attack a holding, since they hold what leads to it.</summary>
     internal static List<long> LeaguesWithAccess(World world, HoldingState state)
     {
         bool Leads(Holding other) => other.Sort != state.Sort && (state.IsGate
@@ -103,7 +103,7 @@ public sealed partial class Sieges : Module, IBattleOwner
         }
     }
 
-    /// <summary>Of all that waits there now.</summary>
+    /// <summary>The power of all that waits at a holding now.</summary>
     internal int PowerOf(HoldingState state) => GuardShips.PowerOf(state)
         + Garrisons.Of(state).Where(member => member.Fleet.State == ArmyState.StandPlanet)
             .Sum(member => FieldPower.Of(member.Player, member.Fleet));
@@ -162,7 +162,7 @@ public sealed partial class Sieges : Module, IBattleOwner
         }
     }
 
-    /// <summary>Both sides of a rally or of its battle; nobody once it is over.</summary>
+    /// <summary>The record of both sides of a rally or of its battle. Once that is over, it is empty.</summary>
     private proto_mass_info RecordOf(long rallyId)
     {
         if (Rallies.Find(rallyId) is { } rally && Holdings.IsHolding(rally.TargetSort))

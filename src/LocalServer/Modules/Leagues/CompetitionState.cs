@@ -5,7 +5,7 @@ namespace Voidrim.LocalServer;
 [Saved("league-competition")]
 internal sealed class CompetitionState
 {
-    /// <summary>In the round that runs.</summary>
+    /// <summary>The score in the round that runs.</summary>
     public int Score { get; set; }
 
     /// <summary>The task that the player has taken; 0 for none.</summary>
@@ -20,7 +20,7 @@ internal sealed class CompetitionState
     /// <summary>How often the offers have been renewed.</summary>
     public int Deals { get; set; }
 
-    /// <summary>Of rounds that are over, until it is taken.</summary>
+    /// <summary>What rounds that are over have won, until it is taken.</summary>
     public List<proto_goods_info> Prize { get; set; } = [];
 }
 

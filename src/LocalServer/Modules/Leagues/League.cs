@@ -90,7 +90,7 @@ public sealed class League
 
 public sealed class LeagueMember
 {
-    /// <summary>Of the player.</summary>
+    /// <summary>The player's id.</summary>
     public long Id { get; set; }
 
     /// <summary>A <see cref="LeaguePost"/>.</summary>
@@ -99,7 +99,7 @@ public sealed class LeagueMember
     /// <summary>All that was earned in this league, spent or not.</summary>
     public int Honour { get; set; }
 
-    /// <summary>Of that, in <see cref="Week"/>.</summary>
+    /// <summary>The part of it that was earned in <see cref="Week"/>.</summary>
     public int WeekHonour { get; set; }
 
     public int Week { get; set; }
@@ -132,7 +132,7 @@ public sealed class Agreement
     /// <summary>Rows of <see cref="guild_agreement_config"/>.</summary>
     public List<int> Clauses { get; set; } = [];
 
-    /// <summary>Both are 0 for an offer.</summary>
+    /// <summary>When the agreement begins. An offer has neither this nor an end.</summary>
     public int Begins { get; set; }
 
     public int Ends { get; set; }

@@ -12,7 +12,7 @@ public sealed class LeagueSearch : Module
 
     private Leagues Leagues => World.Module<Leagues>();
 
-    /// <summary>Those that anybody can join come first, the strongest on top.</summary>
+    /// <summary>The leagues to choose from. Those that anybody can join come first, the strongest on top.</summary>
     public recv_get_guild_list Handle(Player player, send_get_guild_list request) => new()
     {
         guild_list =

@@ -3,15 +3,15 @@ using Voidrim.Tables;
 
 namespace Voidrim.LocalServer;
 
-/// <summary>The rows of <see cref="mail_config"/>, and what fills their texts.</summary>
+/// <summary>The rows of <see cref="mail_config"/>. Each member says what value its text takes, if any.</summary>
 public enum MailKind
 {
     Welcome = 1,
 
-    /// <summary>What for.</summary>
+    /// <summary>What the reward is for.</summary>
     Reward = 2,
 
-    /// <summary>By whom.</summary>
+    /// <summary>Who has attacked.</summary>
     CityAttacked = 3,
 
     /// <summary>The league.</summary>
@@ -23,19 +23,19 @@ public enum MailKind
     /// <inheritdoc cref="LeagueJoined"/>
     LeagueWages = 6,
 
-    /// <summary>The place reached.</summary>
+    /// <summary>The place that was reached.</summary>
     ArenaSeason = 7,
 
     /// <summary>The score.</summary>
     Raid = 8,
 
-    /// <summary>From whom.</summary>
+    /// <summary>Who has sent it.</summary>
     Gift = 9,
 
-    /// <summary>From where.</summary>
+    /// <summary>The planet that the ship comes from.</summary>
     TradeShipBack = 10,
 
-    /// <summary>To whom.</summary>
+    /// <summary>Who has taken the ship.</summary>
     TradeShipLost = 11,
     Compensation = 12,
 

@@ -35,7 +35,7 @@ public sealed class Reports : Module
         readers.ForEach(World.Module<Mails>().ShowWaiting);
     }
 
-    /// <summary>None once nobody keeps it; its replay may go then too.</summary>
+    /// <summary>The report on a battle; null once nobody keeps it. Its replay may go then too.</summary>
     public proto_report_info? Find(long battle) => Archive.Reports.GetValueOrDefault(battle)?.Report;
 
     /// <summary>Keeps a report as a record of the story or a raid, or lets it go again.</summary>

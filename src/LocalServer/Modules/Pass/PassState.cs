@@ -21,7 +21,7 @@ public sealed class PassSeason
 
     public int OpenedAt { get; set; }
 
-    /// <summary>In all; the first level is part of it.</summary>
+    /// <summary>All experience of the season. That of the first level counts too.</summary>
     public int Exp { get; set; }
 
     public bool IsHonor { get; set; }

@@ -30,7 +30,7 @@ public sealed class Commanders : Module
             .OrderBy(other => Math.Abs(other.Info.fire_power - power));
     }
 
-    /// <summary>Those whose city stands in a star system.</summary>
+    /// <summary>The commanders whose city stands in a star system.</summary>
     public IEnumerable<Player> In(int area) => World.Commanders.Where(commander => commander.Info.my_area_id == area);
 
     /// <summary>How long ago a player last came, as lists show it; 0 for one who is. A commander is there every few spells.</summary>

@@ -58,7 +58,7 @@ public sealed class ProspectorState
 {
     public int Visits { get; set; }
 
-    /// <summary>Nobody comes before this time.</summary>
+    /// <summary>The time before which no rival comes.</summary>
     public int Next { get; set; }
 }
 

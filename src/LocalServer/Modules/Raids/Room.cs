@@ -34,12 +34,12 @@ public sealed class Room
 
     public List<RoomMember> Members { get; set; } = [];
 
-    /// <summary>Those whom the host has sent away; only an invitation lets them in again.</summary>
+    /// <summary>The players whom the host has sent away. Only an invitation lets them in again.</summary>
     public HashSet<long> Kicked { get; set; } = [];
 
     public int Made { get; set; }
 
-    /// <summary>Until then its call for players is out, which carries its code.</summary>
+    /// <summary>The time until which its call for players is out, which carries its code.</summary>
     public int CallEnds { get; set; }
 
     /// <summary>What <see cref="ITeamRaid.Begin"/> has returned; 0 while the team gathers.</summary>
@@ -61,7 +61,7 @@ public sealed class RoomMember
     /// <summary>The player or commander.</summary>
     public long Id { get; set; }
 
-    /// <summary>From 1, which is the host's.</summary>
+    /// <summary>The member's seat, from 1, which is the host's.</summary>
     public int Seat { get; set; }
 
     public bool IsReady { get; set; }

@@ -21,7 +21,7 @@ internal static class RoomRecords
         head_info = Of(world, room.Host),
     };
 
-    /// <summary>For a call, which lets its readers in.</summary>
+    /// <summary>A room as a call shows it, which lets its readers in.</summary>
     public static proto_chat_room_info CallOf(World world, Room room) => new()
     {
         room_id = room.Id, fb_id = room.RaidId, pwd = room.Code, now_num = room.Members.Count, max_num = MostMembers(world, room.Raid),

@@ -21,7 +21,7 @@ public sealed partial class Rooms : Module, IFleetHost
 
     public Room? Of(Player player) => All.Find(room => room.Find(player.Id) is not null);
 
-    /// <summary>With the commanders, in the order of their seats.</summary>
+    /// <summary>The members of a room, players and commanders, in the order of their seats.</summary>
     public IEnumerable<Player> PlayersIn(Room room) => room.Members.OrderBy(member => member.Seat).Select(member => World.Find(member.Id)!);
 
     public bool HasFleet(Player player, Fleet fleet) => MissionsOf(player).Any(mission => mission.id == fleet.Id);

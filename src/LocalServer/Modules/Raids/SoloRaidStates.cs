@@ -3,10 +3,10 @@ namespace Voidrim.LocalServer;
 [Saved("raid-tries")]
 internal sealed class RaidTries : DailyState
 {
-    /// <summary>By kind, less those that were bought for it.</summary>
+    /// <summary>The tries that were used, by kind, less those that were bought for it.</summary>
     public Dictionary<int, int> Used { get; set; } = [];
 
-    /// <summary>For all kinds together.</summary>
+    /// <summary>The tries that were bought, for all kinds together.</summary>
     public int Bought { get; set; }
 
     public void Use(int kind, int tries) => Used[kind] = Used.GetValueOrDefault(kind) + tries;
@@ -23,7 +23,7 @@ internal sealed class RaidProgress
 
     public int Kind { get; set; }
 
-    /// <summary>On which it began: its try is that day's.</summary>
+    /// <summary>The day on which the battle began, to which its try belongs.</summary>
     public int Day { get; set; }
 }
 

@@ -14,7 +14,7 @@ public sealed class Friends : Module
 
     private PrivateChat Talks => World.Module<PrivateChat>();
 
-    /// <summary>Only those who live here too remain in the lists.</summary>
+    /// <summary>A player who ascends keeps only those in the lists who live in the new world too.</summary>
     public override void OnArrive(Player player, Player before)
     {
         bool IsFar(long id) => World.Resident(id) is null;

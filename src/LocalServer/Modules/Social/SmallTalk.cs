@@ -11,7 +11,7 @@ public sealed class SmallTalk : Module
     private const int SecondsToFirstLine = 20, LeastPause = 2 * Calendar.Minute, MostPause = 5 * Calendar.Minute;
     private const int LinesAtFounding = 7, LinesBetweenLeague = 3, LinesBetweenPlaces = 10, LinesBetweenRequests = 6, EnoughFriends = 6;
 
-    /// <summary>Until somebody answers, or has a word on the news.</summary>
+    /// <summary>Seconds until somebody answers, or has a word on the news.</summary>
     private const int LeastThought = 6, MostThought = 20;
 
     /// <summary>How many commanders are asked for something new to say before all stay silent.</summary>

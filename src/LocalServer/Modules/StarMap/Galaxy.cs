@@ -26,7 +26,7 @@ public sealed class FleetAction
     public long TargetId;
     public short TargetSort;
 
-    /// <summary>Of a field, from 1.</summary>
+    /// <summary>The place at a field where it gathers, from 1.</summary>
     public int Slot = 1;
 
     /// <summary>When it is done.</summary>

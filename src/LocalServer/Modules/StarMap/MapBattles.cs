@@ -17,7 +17,7 @@ public sealed partial class MapBattles : Module, IBattleOwner
 
     private Marches Marches => World.Module<Marches>();
 
-    /// <summary>Of one league, or the same player.</summary>
+    /// <summary>Whether two are the same player, or of one league.</summary>
     public static bool AreAllies(Player one, Player? other) =>
         one == other || (one.Info.short_guild_info.guild_id is > 0 and var league && league == other?.Info.short_guild_info.guild_id);
 

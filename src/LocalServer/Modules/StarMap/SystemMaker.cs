@@ -198,7 +198,7 @@ internal sealed class SystemMaker(World world, int area, List<proto_map_info> th
         fleet is { sort_id: MapItemSort.StandArmy, state: ArmyState.StandPlanet }
         && Vector2.Distance(new(fleet.x, fleet.y), new(body.x, body.y)) < MapBattles.StandOff + 5;
 
-    /// <summary>Nobody has sent it there, and nobody is on the way to a fight with it.</summary>
+    /// <summary>Whether a thing may be put elsewhere: nobody has sent it there, and nobody is on the way to fight it.</summary>
     private bool CanMove(proto_map_info thing) =>
         thing is { battle_id: 0, mission_id: 0 }
         && (thing.sort_id is MapItemSort.NPC or MapItemSort.Box || MapItemSort.IsField(thing.sort_id)

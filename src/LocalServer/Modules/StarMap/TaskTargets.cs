@@ -49,7 +49,7 @@ public sealed class TaskTargets : Module
             : new() { id = target.id, sort_id = target.sort_id, map_area_id = target.map_area_id, x = target.x, y = target.y };
     }
 
-    /// <summary>Of equal ones, that behind the fewest stargates.</summary>
+    /// <summary>The weakest giant that can be reached; of equal ones, that behind the fewest stargates.</summary>
     private proto_map_info? WeakestGiantAround(int home) => (
         from area in map_area_config.GetList()
         where area.Area_Sort == AreaSort.Fight

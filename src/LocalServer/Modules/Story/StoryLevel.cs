@@ -18,7 +18,7 @@ public sealed record StoryLevel(story_battle_config Row, bool IsElite)
 
     public string NameKey => $"chapter_level_config_name_{Row.Id}";
 
-    /// <summary>Of the observatory. Ranks and equipment of the level's ships follow it.</summary>
+    /// <summary>The level of the observatory that opens it. Ranks and equipment of the level's ships follow it.</summary>
     public int BuildingLevel => chapter_config.GetObj(Row.Chapter).LimitOf(IsElite);
 
     /// <summary>What its first victory brings.</summary>

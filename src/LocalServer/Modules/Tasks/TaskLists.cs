@@ -90,7 +90,7 @@ public sealed class TaskLists : Module
         ];
     }
 
-    /// <summary>Of each chain the first that is not claimed.</summary>
+    /// <summary>The player's achievements: of each chain the first that is not claimed.</summary>
     private static List<proto_task_info> Achievements(Player player)
     {
         var claimed = player.Get<AchievementState>().Claimed;

@@ -10,7 +10,7 @@ public static class BattleSkill
     public const short PatchRounds = 3;
     public const short TangleShot = 4;
 
-    /// <summary>Also how a ship releases and recalls its fighters.</summary>
+    /// <summary>A ship also releases and recalls its fighters by it.</summary>
     public const short CloseRanks = 5;
     public const short StasisDome = 6;
     public const short SlowBurn = 7;

@@ -15,7 +15,7 @@ public static class PostChange
     public const sbyte Expel = 4;
 }
 
-/// <summary>Of an agreement, as the league sees it that reads about it.</summary>
+/// <summary>The state of an agreement, as seen by the league that reads about it.</summary>
 public static class AgreementState
 {
     public const sbyte InForce = 1;

@@ -17,7 +17,7 @@ public static class ActivityKind
     public static bool IsSale(int kind) => kind is CrystalSale or MoneySale;
 }
 
-/// <summary>Of an entry of an activity.</summary>
+/// <summary>The state of an activity's entry.</summary>
 public static class ActivityState
 {
     public const sbyte Closed = 0, Ready = 1, Done = 2;

@@ -62,7 +62,7 @@ public static class TaskSort
 
     public const short RaiseCore = 60;
 
-    /// <summary>Of the camps' events: work at a fortress, and the hunt for a commander.</summary>
+    /// <summary>What the camps' events ask for: work at a fortress, and the hunt for a commander.</summary>
     public const short FortressWork = 104, Hunt = 105;
 
     // Our tables have no such tasks, but those of another back-end may: they are named after their texts and where they lead.

@@ -9,7 +9,7 @@ public static class TaskType
     public const sbyte Interior = 4;
     public const sbyte LeagueInterior = 5;
 
-    /// <summary>Of the competition between leagues.</summary>
+    /// <summary>A task of the competition between leagues.</summary>
     public const sbyte League = 6;
 
     /// <summary>What a league's planet asks its members for.</summary>
@@ -28,6 +28,6 @@ public static class TaskType
     /// <summary>Brings experience, again and again, to the science whose id it has in its last three digits.</summary>
     public const sbyte ScienceStudy = 22;
 
-    /// <summary>Of the first policy; the other two follow. The task's rank is its stage.</summary>
+    /// <summary>A task of the first policy; the numbers of the other two follow. The task's rank is its stage.</summary>
     public const sbyte Policy = 23;
 }

@@ -181,7 +181,7 @@ internal sealed class Contract
 {
     public int Id { get; set; }
 
-    /// <summary>Its stars.</summary>
+    /// <summary>The number of stars that the contract shows.</summary>
     public int Rank { get; set; }
 
     public int PowerPerRank { get; set; }

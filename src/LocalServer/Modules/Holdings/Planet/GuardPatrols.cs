@@ -34,7 +34,7 @@ public sealed class GuardPatrols : Module
         marches.Fly(patrol, isNear ? PointOf(planet, team, Far) : near, null, ArmyState.ManorPatrol, Speed);
     }
 
-    /// <summary>For the map and for scouts; nobody can attack them.</summary>
+    /// <summary>The ships of a patrol, for the map and for scouts. Nobody can attack them.</summary>
     internal List<FightFleet> ShipsOf(proto_map_info patrol) => World.Module<GuardTeams>().All(team => team.Id == patrol.id)
         .ConvertAll(one => new FightFleet(Side.Defenders, GuardShips.LineUp(one.Planet, ship => one.Team.Ships.Contains(ship.Id))));
 

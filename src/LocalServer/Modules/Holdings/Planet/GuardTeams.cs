@@ -60,7 +60,7 @@ public sealed class GuardTeams : Module
         return new();
     }
 
-    /// <summary>Null while the ship is at home.</summary>
+    /// <summary>The team that a guard ship is out with; null while it is at home.</summary>
     internal GuardTeam? TeamOf(HoldingState state, Ship ship) => state.Teams.Find(team => team.Ships.Contains(ship.Id) && IsOut(team));
 
     /// <summary>Its supporters join its battle, or go home if there is none.</summary>
@@ -98,7 +98,7 @@ public sealed class GuardTeams : Module
     internal List<(HoldingState Planet, GuardTeam Team)> All(Func<GuardTeam, bool> isMeant) =>
         [.. World.Get<HoldingBook>().States.Values.SelectMany(state => state.Teams.Where(isMeant), (state, team) => (state, team))];
 
-    /// <summary>Nobody waits for a rally or a battle that a save has lost.</summary>
+    /// <summary>Whether a team still has something to do. A save may have lost its rally or battle.</summary>
     private bool IsOut(GuardTeam team) =>
         team.Direction > 0 || Rallies.Find(team.RallyId) is not null || World.Module<Battles>().Find(team.BattleId) is not null;
 
@@ -118,12 +118,12 @@ public sealed class GuardTeams : Module
 
 public sealed class GuardTeam
 {
-    /// <summary>Also that of a patrol's thing on the map.</summary>
+    /// <summary>A patrol has the same id on the map.</summary>
     public long Id { get; set; }
 
     public List<long> Ships { get; set; } = [];
 
-    /// <summary>Of a patrol: north, east, south, west from 1.</summary>
+    /// <summary>Where a patrol flies: 1 north, 2 east, 3 south, 4 west. 0 for a team that joins a rally.</summary>
     public sbyte Direction { get; set; }
 
     public long RallyId { get; set; }

@@ -78,7 +78,7 @@ public sealed class PlanetArmy : Module
         BeginRepairs(state);
     }
 
-    /// <summary>Those that need no order, as far as the lord's metal goes.</summary>
+    /// <summary>Begins the repairs that need no order, as far as the lord's metal goes.</summary>
     internal void BeginRepairs(HoldingState state)
     {
         var lord = !state.IsGate && Holdings.LordOf(state) is { IsCommander: false } player ? player : null;

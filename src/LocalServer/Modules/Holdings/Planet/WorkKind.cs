@@ -41,7 +41,7 @@ internal sealed record WorkKind(int ResId, int Price, int Seconds, int Most, int
 
     public static WorkKind? Of(int resId) => All.FirstOrDefault(kind => kind.ResId == resId);
 
-    /// <summary>Of what a planet builds now. What stands keeps its level.</summary>
+    /// <summary>The level of what a planet builds now. What stands already keeps its own.</summary>
     public static int LevelAt(HoldingState planet) => (planet.Level + 1) / StarsPerLevel;
 
     public static int LoadAt(int level) => LoadPerLevel * level;

@@ -15,7 +15,7 @@ public sealed class Board
     /// <summary>From then on nobody acts any more, and the fights that have begun are fought out.</summary>
     public int Ends { get; set; }
 
-    /// <summary>Until then a player reads the report of the last fight.</summary>
+    /// <summary>The time until which a player reads the report of the last fight.</summary>
     public int ReportReadAt { get; set; }
 
     /// <summary>That of the team's average fleet, by which the enemies are measured.</summary>

@@ -14,7 +14,7 @@ public sealed partial class MysteryBoards
     /// <summary>What each difficulty adds to the enemies' power.</summary>
     private const float GrowthPerDifficulty = 0.06f;
 
-    /// <summary>Only a battle sinks a ship.</summary>
+    /// <summary>The share of its hull that a ship keeps in any event: only a battle sinks it.</summary>
     private const float LeastHull = 0.05f;
 
     private Battles Battles => World.Module<Battles>();
@@ -92,7 +92,7 @@ public sealed partial class MysteryBoards
         return board.IsFoughtFor(cell) ? throw new Refusal(Say.TeammateFightsForCell) : cell;
     }
 
-    /// <summary>Those that are left.</summary>
+    /// <summary>The defenders that are left on a cell.</summary>
     private static List<FightShip> DefendersOf(Board board, Cell cell)
     {
         if (cell.Rule is not { IsBattle: true } rule)

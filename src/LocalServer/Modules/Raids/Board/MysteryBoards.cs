@@ -149,7 +149,7 @@ public sealed partial class MysteryBoards : Module, ITeamRaid, IBattleOwner
     private (Board Board, Walker Walker) Require(Player player, long id) =>
         Find(id) is { } board && board.Find(player.Id) is { } walker ? (board, walker) : throw new Refusal(Say.TargetGone);
 
-    /// <summary>For all that changes the board.</summary>
+    /// <summary>The player's board for a request that changes it, or a refusal once its time is up.</summary>
     private (Board Board, Walker Walker) RequireRunning(Player player, long id)
     {
         var (board, walker) = Require(player, id);

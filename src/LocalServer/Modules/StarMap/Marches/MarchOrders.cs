@@ -150,7 +150,7 @@ public sealed class MarchOrders : Module
     private static proto_team_atk Checked(proto_team_atk? order) =>
         order is not null && map_area_config.Find(order.map_area_id) is not null ? order : throw new Refusal(Say.WrongInput);
 
-    /// <summary>Only the dispatch window names a formation.</summary>
+    /// <summary>The fleet was dragged onto its target: only the dispatch window names a formation.</summary>
     private static bool IsDragged(proto_team_atk order) => order.formation_id == 0;
 
     /// <summary>Power counts whole ships, and the map shows no hulls: a battered fleet looks as strong as a fresh one.</summary>

@@ -74,7 +74,7 @@ public sealed partial class Marches
         }
     }
 
-    /// <summary>Until a fleet that flies has reached its goal.</summary>
+    /// <summary>Seconds until a fleet that flies has reached its goal.</summary>
     internal int SecondsLeft(Player player, Fleet fleet, proto_map_info thing)
     {
         var thisLeg = Math.Max(0, thing.team_info!.end_time - Clock.Now);
