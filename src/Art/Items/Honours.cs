@@ -18,7 +18,8 @@ public static class Honours
         var (light, dark) = Metals[place is 1 or 2 ? place - 1 : place == 3 ? 2 : 3];
         using var ribbon = Shape(size, "M-30 0 L-34 46 L-20 38 L-8 48 L0 10 L8 48 L20 38 L34 46 L30 0Z");
         using var rim = Shape(size,
-            "M0 -48 L12 -42 L25 -42 L31 -30 L42 -23 L41 -10 L47 2 L39 12 L36 25 L23 28 L14 37 L0 34 L-14 37 L-23 28 L-36 25 L-39 12 L-47 2 L-41 -10 L-42 -23 L-31 -30 L-25 -42 L-12 -42Z");
+            "M0 -48 L12 -42 L25 -42 L31 -30 L42 -23 L41 -10 L47 2 L39 12 L36 25 L23 28 L14 37 "
+            + "L0 34 L-14 37 L-23 28 L-36 25 L-39 12 L-47 2 L-41 -10 L-42 -23 L-31 -30 L-25 -42 L-12 -42Z");
         using var field = Shape(size, "M0 -35 A29 29 0 1 1 -0.1 -35Z");
         Bevel.Shadow(canvas, ribbon, size * 0.03f);
         Bevel.Fill(canvas, ribbon, new(place == 1 ? 0xFFE0483A : 0xFF3E7ACF), new(place == 1 ? 0xFF8A1C1C : 0xFF1C3C7A), size * 0.012f);

@@ -40,4 +40,13 @@ public static partial class Common
     public static int moveMapY;
     public static long moveTargetId;
     public static int moveTargetSortId;
+
+    /// <summary>The next time the map opens where the player is at home.</summary>
+    internal static void ForgetMoveTarget()
+    {
+        moveMapX = 0;
+        moveMapY = 0;
+        moveTargetId = 0;
+        moveTargetSortId = 0;
+    }
 }

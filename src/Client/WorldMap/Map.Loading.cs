@@ -141,25 +141,17 @@ public sealed partial class Map
         EndLoad();
     }
 
-    private static void ForgetTarget()
-    {
-        Common.moveTargetId = 0;
-        Common.moveTargetSortId = 0;
-        Common.moveMapX = 0;
-        Common.moveMapY = 0;
-    }
-
     private void EndLoad()
     {
         if (Common.moveTargetId >= 1 && Common.moveTargetSortId >= 1)
         {
             moveToTarget(Common.moveTargetId, Common.moveTargetSortId, true);
-            ForgetTarget();
+            Common.ForgetMoveTarget();
         }
         else if (Common.moveMapX > 0 || Common.moveMapY > 0)
         {
             moveToXY(Common.moveMapX, Common.moveMapY);
-            ForgetTarget();
+            Common.ForgetMoveTarget();
         }
 
         if (isFirstLoad)

@@ -32,10 +32,7 @@ public sealed partial class SysWin
 
         if (go is not null)
         {
-            Common.moveMapX = 0;
-            Common.moveMapY = 0;
-            Common.moveTargetId = 0;
-            Common.moveTargetSortId = 0;
+            Common.ForgetMoveTarget();
         }
 
         if (IncClass.isShown(WinName.Map))

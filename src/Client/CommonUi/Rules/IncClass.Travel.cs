@@ -92,10 +92,7 @@ public static partial class IncClass
         if (!isOpen)
         {
             Common.autoOpenWin = "";
-            Common.moveMapX = 0;
-            Common.moveMapY = 0;
-            Common.moveTargetId = 0;
-            Common.moveTargetSortId = 0;
+            Common.ForgetMoveTarget();
         }
 
         return isOpen;

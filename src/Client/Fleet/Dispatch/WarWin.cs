@@ -210,8 +210,6 @@ public sealed partial class WarWin : BaseUI, IServerWindow, IRefreshable
             Windows.Refresh(WinName.DefensSettingWin);
         }
 
-        // The rally that the fleet joins offers no place any more.
-        Windows.Refresh(WinName.BattleListWin);
         if (Windows.IsOpen(WinName.MineWin))
         {
             Net.send(new send_map_res_data_get_mine_info { map_id = Common.battleMapId });
@@ -222,6 +220,7 @@ public sealed partial class WarWin : BaseUI, IServerWindow, IRefreshable
             Net.send(new send_get_explore_planet_info { planet_id = (int)Common.battleMapId });
         }
 
+        // The rally that the fleet joins offers no place any more.
         Windows.Refresh(WinName.ManorWin, WinName.StargateWin, WinName.BattleListWin);
     }
 

@@ -5,7 +5,7 @@ using Voidrim.Tables;
 namespace Voidrim.Client;
 
 /// <summary>The arena: an entrance to its two modes, and a box for each, in which the player sets a team and looks for fights.</summary>
-public sealed partial class ArenaWin : BaseUI, IServerWindow, IRefreshable, IResumable
+public sealed partial class ArenaWin : BattleModeWin, IServerWindow, IRefreshable, IResumable
 {
     private const double SecondsToNextSeason = 2;
 
@@ -86,7 +86,6 @@ public sealed partial class ArenaWin : BaseUI, IServerWindow, IRefreshable, IRes
     public override void clickCloseWin(Node go)
     {
         base.clickCloseWin(go);
-        Common.battleType = BattleType.None;
         Common.battleArenaType = 0;
         Common.battleArenaIntervalId = 0;
     }

@@ -6,7 +6,7 @@ using Voidrim.Tables;
 namespace Voidrim.Client;
 
 /// <summary>The mystery board of a team raid. The server holds the board and decides every move; each push draws it anew.</summary>
-public sealed partial class ChessWin : BaseUI, IServerWindow, IRefreshable, IResumable
+public sealed partial class ChessWin : BattleModeWin, IServerWindow, IRefreshable, IResumable
 {
     private const float PointerHeight = 64;
     private const string FunBox = "AnchorBottomRight/funBox", Schedule = "AnchorTopLeft/scheduleBox";
@@ -95,8 +95,7 @@ public sealed partial class ChessWin : BaseUI, IServerWindow, IRefreshable, IRes
     /// <summary>The run goes on, and the button of the team raids leads back to it.</summary>
     public override void clickCloseWin(Node go)
     {
-        closeWin();
-        Common.battleType = BattleType.None;
+        base.clickCloseWin(go);
         Common.raidTeamToolId = 0;
     }
 

@@ -5,7 +5,7 @@ using Voidrim.Tables;
 namespace Voidrim.Client;
 
 /// <summary>Solo raids: four places, five difficulties each, a few tries a day.</summary>
-public sealed partial class RaidWin : BaseUI, IServerWindow, IResumable
+public sealed partial class RaidWin : BattleModeWin, IServerWindow, IResumable
 {
     [Child("raidBt{1..4}")] private readonly Button[] raidBts = null!;
     [Child("cutBox/raidBg")] private readonly Sprite raidBg = null!;
@@ -58,10 +58,9 @@ public sealed partial class RaidWin : BaseUI, IServerWindow, IResumable
     /// <summary>Only the player's own closing ends the raid's hold: after a battle the window comes back.</summary>
     public override void clickCloseWin(Node go)
     {
-        Common.battleType = BattleType.None;
+        base.clickCloseWin(go);
         Common.raidTypeId = 0;
         Common.nowCHooseRaidHard = 0;
-        closeWin();
     }
 
     public void Resume() => Net.send(send_get_fb_list.Id);

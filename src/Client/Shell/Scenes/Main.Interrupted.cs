@@ -38,7 +38,7 @@ public sealed partial class Main
     /// These do not wait: they keep their target in the same fields as the battle, or another battle may begin in them at any moment.
     /// </summary>
     private static bool LeadsIntoBattles(BaseUI window) => window is BattleModeWin or WarWin or NpcInfoWin or ManorWin or StargateWin
-        or RaidWin or ArenaWin or RaidRoomWin or ChessWin;
+        or RaidRoomWin;
 
     /// <summary>Opens anew what cannot wait.</summary>
     private Action? WayBack() =>
