@@ -50,11 +50,11 @@ public sealed partial class rig_config
 
 public sealed partial class rig_sort_config
 {
-    /// <summary>The outlaws' sort of ship within each type's hundred.</summary>
-    public const int Outlaws = 51;
-
     /// <summary>The ship types that it attacks first.</summary>
     public int[] Prey => field ??= NumberLists.ReadEntry(TargetTypeIdArr);
+
+    /// <summary>The sort of ship that outlaws fly of a type: the 51st of its hundred.</summary>
+    public static int OutlawsOf(int type) => (100 * type) + 51;
 }
 
 public sealed partial class rig_position_config

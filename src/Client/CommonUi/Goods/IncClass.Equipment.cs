@@ -19,14 +19,15 @@ public static partial class IncClass
     public static List<EquipEff> getEquipInfo(equip_config epVo)
     {
         var list = Lines(epVo.ToRecord(), 1, SkillsThatCount);
-        if (list.Find(line => line.eff_type == 18) is { } attack)
+        if (list.Find(line => line.eff_type == EquipEffType.AttackShare) is { } attack)
         {
             attack.eff_is_pre = true;
         }
 
         if (epVo.LossCoolTime > 0 && !IsUnlearnt(epVo.SkillId, epVo.Lv))
         {
-            list.Add(Line(20, epVo.LossCoolTime * 100, Inter(Say.StatShorterCoolDown).Split('|')[0], F1(epVo.LossCoolTime * 100) + "%"));
+            var (name, share) = (Inter(Say.StatShorterCoolDown).Split('|')[0], epVo.LossCoolTime * 100);
+            list.Add(Line(EquipEffType.ShorterCoolDown, share, name, Percent(share)));
         }
 
         return list;
@@ -66,7 +67,7 @@ public static partial class IncClass
     public static List<EquipEff> getCoreAttribInfo(proto_magic_base_info epVo)
     {
         var list = new List<EquipEff>();
-        Add(list, epVo.atk, 1, Say.StatAttack, F0);
+        Add(list, epVo.atk, EquipEffType.Attack, Say.StatAttack, F0);
         AddHitAndDodge(list, epVo.hit, epVo.dodge);
         Add(list, epVo.hp, 0, Say.StatHull, G);
         Add(list, epVo.range, 0, Say.StatRange, G);
@@ -101,26 +102,26 @@ public static partial class IncClass
         {
             list.Add(hasSkill
                 ? SkillLine(info, countingSkills)
-                : Line(1, info.atk * equipNum, Inter(Say.StatAttackPower), F1(info.atk * equipNum)));
+                : Line(EquipEffType.Attack, info.atk * equipNum, Inter(Say.StatAttackPower), F1(info.atk * equipNum)));
         }
 
         AddHitAndDodge(list, info.hit, info.dodge);
-        Add(list, hasSkill ? 0 : info.hp, 2, Say.StatHull, G);
-        Add(list, info.atk_range, 5, Say.StatRange, G);
-        Add(list, info.continue_time * 0.001f, 7, Say.StatDuration, F1);
-        Add(list, info.target_num, 6, Say.StatTargets, G);
-        Add(list, info.less_dodge * 100, 8, Say.StatLowersDodge, F1, isShare: true);
-        Add(list, hasSkill ? info.skill_num : 0, 9, Say.StatUses, G);
-        Add(list, info.scope, 10, Say.StatArea, G);
-        Add(list, hasSkill ? info.army_num : 0, 11, Say.StatFighters, G);
-        Add(list, info.less * 100, 12, Say.StatDamageReduction, Percent, isShare: true);
-        Add(list, info.less_hit * 100, 13, Say.StatLowersHit, F1, isShare: true);
-        Add(list, info.less_rebound * 100, 14, Say.StatDamageReflected, Percent, isShare: true);
-        Add(list, info.cool_time * 0.001f, 15, Say.StatCoolDown, Seconds);
-        Add(list, info.initial_cool_time * 0.001f, 16, Say.StatFirstCoolDown, F1);
-        Add(list, info.less_speed * 100, 17, Say.StatLowersSpeed, Percent);
-        Add(list, info.atk_pro * 100, 18, Say.StatAttackPower, Percent);
-        Add(list, info.hp_pro * 100, 19, Say.StatHull, Percent);
+        Add(list, hasSkill ? 0 : info.hp, EquipEffType.Hull, Say.StatHull, G);
+        Add(list, info.atk_range, EquipEffType.Range, Say.StatRange, G);
+        Add(list, info.continue_time * 0.001f, EquipEffType.Duration, Say.StatDuration, F1);
+        Add(list, info.target_num, EquipEffType.Targets, Say.StatTargets, G);
+        Add(list, info.less_dodge * 100, EquipEffType.LowersDodge, Say.StatLowersDodge, F1, isShare: true);
+        Add(list, hasSkill ? info.skill_num : 0, EquipEffType.Uses, Say.StatUses, G);
+        Add(list, info.scope, EquipEffType.Area, Say.StatArea, G);
+        Add(list, hasSkill ? info.army_num : 0, EquipEffType.Fighters, Say.StatFighters, G);
+        Add(list, info.less * 100, EquipEffType.DamageReduction, Say.StatDamageReduction, Percent, isShare: true);
+        Add(list, info.less_hit * 100, EquipEffType.LowersHit, Say.StatLowersHit, F1, isShare: true);
+        Add(list, info.less_rebound * 100, EquipEffType.DamageReflected, Say.StatDamageReflected, Percent, isShare: true);
+        Add(list, info.cool_time * 0.001f, EquipEffType.CoolDown, Say.StatCoolDown, Seconds);
+        Add(list, info.initial_cool_time * 0.001f, EquipEffType.FirstCoolDown, Say.StatFirstCoolDown, F1);
+        Add(list, info.less_speed * 100, EquipEffType.LowersSpeed, Say.StatLowersSpeed, Percent);
+        Add(list, info.atk_pro * 100, EquipEffType.AttackShare, Say.StatAttackPower, Percent);
+        Add(list, info.hp_pro * 100, EquipEffType.HullShare, Say.StatHull, Percent);
         return list;
     }
 
@@ -129,13 +130,13 @@ public static partial class IncClass
     {
         var text = Inter(70000 + info.skill_id).Split('|');
         var value = countingSkills.Contains(info.skill_id) ? $"{(int)info.atk}" : Percent(info.atk * 100);
-        return Line(1, info.atk, text[0], text.Length > 1 ? stringFormat(text[1], value) : "");
+        return Line(EquipEffType.Attack, info.atk, text[0], text.Length > 1 ? stringFormat(text[1], value) : "");
     }
 
     private static void AddHitAndDodge(List<EquipEff> list, float hit, float dodge)
     {
-        Add(list, hit * 100, 4, Say.StatHit, value => value > SureHit ? Inter(Say.NeverMisses) : F1(value), isShare: true);
-        Add(list, dodge * 100, 3, Say.StatDodge, F1, isShare: true);
+        Add(list, hit * 100, EquipEffType.Hit, Say.StatHit, value => value > SureHit ? Inter(Say.NeverMisses) : F1(value), isShare: true);
+        Add(list, dodge * 100, EquipEffType.Dodge, Say.StatDodge, F1, isShare: true);
     }
 
     private static void Add(List<EquipEff> list, float value, int type, int text, Func<float, string> write, bool isShare = false)

@@ -40,8 +40,7 @@ public sealed class ShipVideo : Component
 
     private IEnumerator<Wait> Sequence(rig_sort_config sort, rig_config design)
     {
-        // Each type hunts the one before it, and frigates hunt battleships.
-        var prey = rig_config.Of((((sort.RigTypeId + 3) % 5) + 1) * 100 + rig_sort_config.Outlaws, 1) ?? design;
+        var prey = rig_config.Of(rig_sort_config.OutlawsOf(sort.Prey[0]), 1) ?? design;
         var weapons = rig_position_config.OfSort(sort.Id).Select(slot => equip_config.GetObj(slot.EquipId))
             .Where(row => row.SkillId == 0 && (row.EffectName.Length > 0 || row.ArmyNum > 0)).DistinctBy(row => row.ParentEquipId)
             .Take(MostWeapons).ToList();

@@ -23,6 +23,6 @@ internal static class RaidFleets
     ];
 
     public static FightShip ShipOf(fb_config raid, int type, int equipLevel, int place) => FightFleets.Unowned(
-        rig_config.Of((100 * type) + rig_sort_config.Outlaws, raid.EnemyRank)!, equipLevel,
+        rig_config.Of(rig_sort_config.OutlawsOf(type), raid.EnemyRank)!, equipLevel,
         raid.Hard > 1 ? equip_config.Find(Devices[type - 1] + raid.EnemyRank) : null, place);
 }
