@@ -38,7 +38,7 @@ public sealed class Player
 
     public bool IsOnline => Connection is not null;
 
-    /// <summary>The <see cref="Reason"/> sent with the next push of changes. It decides whether clients show gains as they fly in.</summary>
+    /// <summary>The <see cref="Reason"/> sent with the next push of changes. It decides whether clients show what flies in.</summary>
     public int LogType { get; set; } = Reason.Reward;
 
     internal Connection? Connection { get; set; }
