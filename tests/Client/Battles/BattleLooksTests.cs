@@ -103,16 +103,23 @@ public sealed class BattleLooksTests : IDisposable
         Assert.Contains(Screen.allRigList, rig => rig.PlateGoal != PlatePlace.Above);
     }
 
-    /// <summary>The defender stands on the right, and so does his plate.</summary>
+    /// <summary>
+    /// The defender stands on the right, and so does his plate. Where ships fight one above the other, it does not matter who has drifted
+    /// to the right.
+    /// </summary>
     [Theory]
-    [InlineData(800, "leftSide", "TopLeft")]
-    [InlineData(2200, "rightSide", "TopRight")]
-    public void A_plate_stands_over_its_ships_and_names_all_who_fight(int x, string side, string corner)
+    [InlineData(800, 900, "leftSide", "TopLeft")]
+    [InlineData(2200, 900, "rightSide", "TopRight")]
+    [InlineData(1540, 2200, "leftSide", "TopLeft")]
+    public void A_plate_stands_over_its_ships_and_names_all_who_fight(int x, int y, string side, string corner)
     {
-        Ship(Own, 0).x = x;
+        var own = Ship(Own, 0);
+        own.x = x;
+        own.y = y;
         Ship(Hostile, 1).x = 1500;
         var ally = Ship(Own, 2);
         ally.x = x;
+        ally.y = y;
         ally.user_id = 77;
         field.Info.camps_list[0].user_list.Add(new() { user_id = 77, short_user_name = new() { user_nickname = "Marmalade" } });
         field.Begin();

@@ -149,7 +149,8 @@ public sealed class BaseBattleTests() : FortErrand(WinName.BaseBattleWin)
         ClickFort(Outer);
         SendFleet();
         Assert.True(Fort(Outer)._isHaveMe);
-        Driver.Run(25);
+        Driver.WaitUntil(() => Driver.Texts().Any(text => text.Contains("before your attack")), "the word that it is over", 25);
+        Driver.Run(1);
         Assert.Equal(IncClass.Inter(Say.FortBattleOverToday), Text("AnchorTop/startTime"));
         OnServer(me => Assert.Equal(0, Trips.CaptainsOut(me)));
 

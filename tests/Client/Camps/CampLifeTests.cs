@@ -136,6 +136,7 @@ public sealed class CampLifeTests : MapErrands
         var hull = 0;
         SkipUntil(player => player.Info.wanted_num > points || (hull = FortressOf(player).now_hp) < 0, "the guard to fall");
         Assert.Equal((fame - 300, hull - 1500), (Standing().Fame, OnServer(FortressOf).now_hp));
+        Driver.WaitUntil(() => Driver.Texts().Any(text => text.EndsWith("fame -300, wanted points +20")), "the word on what it costs", 10);
     }
 
     [Fact]

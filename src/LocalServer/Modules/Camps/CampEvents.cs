@@ -205,7 +205,7 @@ public sealed class CampEvents : Module
     {
         var fame = TaskOf(thing).ActiveNum;
         player.Give(GoodsSort.Fame, thing.world_camp_id, fame);
-        player.Tell(Say.CampThanksYou, $"{fame}");
+        TellAfterBattle(player, Say.CampThanksYou, $"{fame}");
         player.Did(TaskSort.ClaimTask, TaskType.Event);
         if (thing.sort_id == MapItemSort.Event && World.Module<Fortresses>().GainsBy(thing))
         {

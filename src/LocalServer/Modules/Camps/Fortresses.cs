@@ -134,8 +134,8 @@ public sealed class Fortresses : Module
             var player = World.Find(fleet.UserId)!;
             fleet.Loot.AddRange([new(Reputation.MarksOf(enemy), 0, StormMarks), new(GoodsSort.Fame, enemy, StormFame)]);
             player.Give(GoodsSort.Fame, fortress.world_camp_id, -2 * StormFame);
-            player.Tell(Say.EventFameLoss, $"world_camp_config_name_{fortress.world_camp_id}", $"{2 * StormFame}");
-            Wanted.Blame(player);
+            World.Module<Wanted>()
+                .Blame(player, Say.StormRemembered, $"world_camp_config_name_{fortress.world_camp_id}", $"{2 * StormFame}");
             if (war.Loser is null)
             {
                 Enlist(player, war, front, 1 - side);

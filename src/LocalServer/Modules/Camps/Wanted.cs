@@ -149,15 +149,16 @@ public sealed class Wanted : Module
         {
             if (owner.Info.wanted_num < OutlawPoints)
             {
-                Blame(attacker);
+                owner.World.Module<Wanted>().Blame(attacker, Say.WantedForAttack);
             }
         }
     }
 
-    internal static void Blame(Player attacker)
+    /// <param name="text">Says so, and takes the points after the values.</param>
+    internal void Blame(Player attacker, int text, params string[] values)
     {
         attacker.Give(GoodsSort.Wanted, 0, PointsPerAttack);
-        attacker.Tell(Say.WantedForAttack, $"{PointsPerAttack}");
+        TellAfterBattle(attacker, text, [.. values, $"{PointsPerAttack}"]);
     }
 
     /// <summary>A city has fallen: the camps pay those whom they have set on its owner.</summary>
@@ -170,7 +171,7 @@ public sealed class Wanted : Module
             {
                 BountiesOf(hunter)[camp] = Paid;
                 fleet.Loot.AddRange([new(Reputation.MarksOf(camp), 0, BountyMarks), new(GoodsSort.Fame, camp, BountyFame)]);
-                hunter.Tell(Say.BountyPaid);
+                TellAfterBattle(hunter, Say.BountyPaid);
             }
         }
     }

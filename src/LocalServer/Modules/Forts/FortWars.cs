@@ -119,6 +119,11 @@ public sealed partial class FortWars : Module, IFleetHost
 
         foreach (var fort in war.Forts.Where(fort => fort is { Attacker: > 0, BattleId: 0 }))
         {
+            foreach (var player in PlayersAt(fort).Select(team => team.Player).Distinct())
+            {
+                player.Tell(Say.FortBattleEndedFirst, $"{fort.Number}");
+            }
+
             Release(fort);
             Show(war, fort);
         }
