@@ -58,6 +58,7 @@ public sealed partial class ChessWin
     {
         chooseJobBox.Active = true;
         jobInfoBox.Active = false;
+        chosenJob = null;
         closeJobBt.Node.Active = changeJobBt.Node.Active = chooseJobBox.Find("changeTitleLab")!.Active = isChange;
         chooseJobBt.Node.Active = leaveBt.Node.Active = chooseJobBox.Find("chooseTitleLab")!.Active = !isChange;
         Net.send(send_get_prof_info_list.Id);
@@ -75,9 +76,9 @@ public sealed partial class ChessWin
             button.Click = _ => chooseJob(offer!);
         }
 
-        if (open is [var first, ..])
+        if ((open.Find(offer => offer.id == chosenJob?.id) ?? open.FirstOrDefault()) is { } shown)
         {
-            chooseJob(first);
+            chooseJob(shown);
         }
     }
 

@@ -8,7 +8,7 @@ namespace Voidrim.Client;
 /// <summary>A seat in a room: taken, waiting for a player, or beyond the room's size.</summary>
 public sealed class RaidSeat : Component
 {
-    [Child("")] private readonly Button thisBt = null!;
+    [Child("")] private readonly TouchArea area = null!;
     [Child("infoBox")] private readonly Node infoBox = null!;
     [Child("infoBox/nameLab")] private readonly Label nameLab = null!;
     [Child("infoBox/headImg")] private readonly Sprite headImg = null!;
@@ -33,7 +33,7 @@ public sealed class RaidSeat : Component
         infoBox.Active = false;
         waitTips.Active = isOpen;
         closeTips.Active = !isOpen;
-        thisBt.Click = null;
+        area.Click = null;
     }
 
     public void initData(proto_room_user_info member)
@@ -57,7 +57,7 @@ public sealed class RaidSeat : Component
         battlePointNumLab.Text = RaidLooks.PowerOf(member.hero_list) is > 0 and var power
             ? Figures.Whole(power)
             : IncClass.Inter(Say.NoFleet);
-        thisBt.Click = _ => Look?.Invoke(member);
+        area.Click = _ => Look?.Invoke(member);
         kickOutBt.Click = _ => Kick?.Invoke(member);
     }
 
