@@ -17,6 +17,7 @@ internal sealed class ArenaTour : Tour
         Click($"{Window}/entranceBox/enterChampions/enterBt");
     }
 
+    [OnlyAPicture]
     public void NoFightsLeft()
     {
         Champions();
