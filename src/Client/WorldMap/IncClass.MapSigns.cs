@@ -12,7 +12,7 @@ public static partial class IncClass
     {
         var number = mapVo.sort_id switch
         {
-            MapItemSort.City => ByOwner(mapVo, 11, 6, 1),
+            MapItemSort.City => ByOwner(mapVo, own: 11, league: 6, other: 1),
             MapItemSort.NPC => mapVo.res_id switch
             {
                 MapResId.ShelteredPirates or MapResId.ShelteredTraders => 6,
@@ -22,7 +22,7 @@ public static partial class IncClass
             MapItemSort.Metal => mapVo.res_id == MapResId.RichMetal ? 14 : 5,
             MapItemSort.Particle => mapVo.res_id == MapResId.RichParticles ? 14 : 8,
             MapItemSort.Battle => 13,
-            MapItemSort.ArmyTeam => ByOwner(mapVo, 12, 7, 2),
+            MapItemSort.ArmyTeam => ByOwner(mapVo, own: 12, league: 7, other: 2),
             MapItemSort.Planet or MapItemSort.SmallPlanet or MapItemSort.Sun => 4,
             MapItemSort.StarGate => 18,
             MapItemSort.Money => 17,
