@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Voidrim.Art;
 
 /// <summary>
-/// Working memory for drawing, with whatever was in it. It goes back to the system when the picture is done: arrays of this size, even
-/// pooled ones, would stay with the game long after.
+/// Working memory for pictures and sounds, with whatever was in it. It goes back to the system when the work is done: arrays of this size,
+/// even pooled ones, would stay with the game long after.
 /// </summary>
 internal sealed unsafe class Buffer<T>(int length) : IDisposable
     where T : unmanaged

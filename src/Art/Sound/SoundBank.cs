@@ -39,8 +39,7 @@ public static class SoundBank
     {
         Recipe? recipe = Find(name);
         var heard = recipe ?? Touches.Tick;
-        var samples = Array.ConvertAll(
-            heard.Make(new Rng(name, take)), x => (short)MathF.Round(Math.Clamp(x, -1, 1) * short.MaxValue));
+        var samples = heard.Make(new Rng(name, take));
         Shrink(MostSamples);
         return new(name, heard.Class, recipe != null, samples);
     }

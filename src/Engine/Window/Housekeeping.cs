@@ -2,7 +2,10 @@ using SkiaSharp;
 
 namespace Voidrim.Engine;
 
-/// <summary>Gives memory back to the system when the player pauses, since that is when the work of it disturbs least.</summary>
+/// <summary>
+/// Gives memory back to the system when the player pauses or looks at the loading screen after a battle, since that is when the work of it
+/// disturbs least.
+/// </summary>
 internal sealed class Housekeeping(Stage stage)
 {
     /// <summary>Seconds into a pause. Between the two, what is left of the pictures is packed anew.</summary>
@@ -10,6 +13,7 @@ internal sealed class Housekeeping(Stage stage)
 
     private double busyAt;
     private double paused;
+    private bool wasPassing;
 
     /// <summary>A key, a turn of the wheel or a tap leaves no pointer down that <see cref="Step"/> could see.</summary>
     public void NoteInput(double now) => busyAt = now;
@@ -29,15 +33,23 @@ internal sealed class Housekeeping(Stage stage)
             stage.Pictures.Workshop.Rest();
         }
 
-        if (before < RestAfter && paused >= RestAfter)
+        // A battle makes dozens of sounds, each from many times as much working memory.
+        var isOver = wasPassing && !stage.Pictures.IsPassing;
+        wasPassing = stage.Pictures.IsPassing;
+        if (isOver || (before < RestAfter && paused >= RestAfter))
         {
-            // Mostly the smaller copies of pictures that were drawn from afar.
-            SKGraphics.PurgeResourceCache();
-
-            // What sounds, saves and windows leave behind, the collector would keep for allocations that may never come. It works beside
-            // the game: packing the heap would save a little more, but hold the next input up for a tenth of a second.
-            stage.Sounds.Rest();
-            GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
+            TidyUp();
         }
+    }
+
+    private void TidyUp()
+    {
+        // Mostly the smaller copies of pictures that were drawn from afar.
+        SKGraphics.PurgeResourceCache();
+
+        // What sounds, saves and windows leave behind, the collector would keep for allocations that may never come. It works beside
+        // the game: packing the heap would save a little more, but hold the next input up for a tenth of a second.
+        stage.Sounds.Rest();
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
     }
 }

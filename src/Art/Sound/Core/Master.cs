@@ -5,19 +5,30 @@ internal static class Master
 {
     private const float Silence = 0.0003f;
 
-    public static float[] Finish(float[] left, float[] right, double loudness)
+    /// <returns>Left and right samples in turn.</returns>
+    public static short[] Finish(ReadOnlySpan<float> left, ReadOnlySpan<float> right, double loudness)
     {
-        var stereo = Trim(left, right);
+        var length = LengthOf(left, right);
+        using var both = new Buffer<float>(length * 2);
+        var stereo = both.Span;
+        for (var i = 0; i < length; i++)
+        {
+            stereo[2 * i] = left[i];
+            stereo[(2 * i) + 1] = right[i];
+        }
+
         var gain = Math.Pow(10, (loudness - Meter.Loudest(stereo)) / 20);
-        var fade = Math.Min(Rate.Frames(0.012), stereo.Length / 2);
+        var fade = Math.Min(Rate.Frames(0.012), length);
+        var samples = new short[stereo.Length];
         for (var i = 0; i < stereo.Length; i++)
         {
             var remaining = (stereo.Length - 1 - i) / 2;
             var end = remaining < fade ? (float)Shape.Ease((double)remaining / fade) : 1;
-            stereo[i] = Ceiling((float)(stereo[i] * gain)) * end;
+            var sample = Ceiling((float)(stereo[i] * gain)) * end;
+            samples[i] = (short)MathF.Round(Math.Clamp(sample, -1, 1) * short.MaxValue);
         }
 
-        return stereo;
+        return samples;
     }
 
     /// <summary>Leaves quiet sounds alone and bends loud ones so that they never reach full scale.</summary>
@@ -28,23 +39,27 @@ internal static class Master
         return size <= Knee ? x : MathF.CopySign(Knee + ((Top - Knee) * MathF.Tanh((size - Knee) / (Top - Knee))), x);
     }
 
-    /// <summary>Weaves both sides together and drops the silence at the end.</summary>
-    private static float[] Trim(float[] left, float[] right)
+    /// <summary>Without the silence at the end.</summary>
+    private static int LengthOf(ReadOnlySpan<float> left, ReadOnlySpan<float> right)
     {
-        var peak = Math.Max(left.Max(Math.Abs), right.Max(Math.Abs));
+        var silence = Math.Max(PeakOf(left), PeakOf(right)) * Silence;
         var length = left.Length;
-        while (length > 1 && Math.Abs(left[length - 1]) < peak * Silence && Math.Abs(right[length - 1]) < peak * Silence)
+        while (length > 1 && Math.Abs(left[length - 1]) < silence && Math.Abs(right[length - 1]) < silence)
         {
             length--;
         }
 
-        var stereo = new float[length * 2];
-        for (var i = 0; i < length; i++)
+        return length;
+    }
+
+    private static float PeakOf(ReadOnlySpan<float> side)
+    {
+        var peak = 0f;
+        foreach (var x in side)
         {
-            stereo[2 * i] = left[i];
-            stereo[(2 * i) + 1] = right[i];
+            peak = Math.Max(peak, Math.Abs(x));
         }
 
-        return stereo;
+        return peak;
     }
 }

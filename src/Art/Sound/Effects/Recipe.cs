@@ -6,9 +6,9 @@ internal sealed record Recipe(SoundClass Class, double Seconds, Space Space, Act
     /// <summary>Decibels above or below the loudness of the class.</summary>
     public double Weight { get; init; }
 
-    public float[] Make(Rng dice)
+    public short[] Make(Rng dice)
     {
-        var take = new Take(Seconds, dice);
+        using var take = new Take(Seconds, dice);
         Play(take);
         return take.Finish(Space, Class.Loudness() + Weight);
     }

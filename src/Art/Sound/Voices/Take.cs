@@ -1,12 +1,25 @@
 namespace Voidrim.Art.Sound;
 
 /// <summary>A recording in the making: layers are laid on it, then it gets its room and its loudness.</summary>
-internal sealed class Take(double seconds, Rng dice)
+internal sealed class Take : IDisposable
 {
-    private readonly float[] left = new float[Rate.Frames(seconds)];
-    private readonly float[] right = new float[Rate.Frames(seconds)];
+    private readonly double seconds;
+    private readonly int length;
+    private readonly Buffer<float> left;
+    private readonly Buffer<float> right;
 
-    public Rng Dice => dice;
+    public Take(double seconds, Rng dice)
+    {
+        this.seconds = seconds;
+        Dice = dice;
+        length = Rate.Frames(seconds);
+        left = new(length);
+        right = new(length);
+        left.Span.Clear();
+        right.Span.Clear();
+    }
+
+    public Rng Dice { get; }
 
     /// <param name="at">When the layer starts, in seconds.</param>
     /// <param name="pan">-1 is left, 1 is right.</param>
@@ -15,11 +28,12 @@ internal sealed class Take(double seconds, Rng dice)
         var (sin, cos) = Math.SinCos((pan + 1) * Math.PI / 4);
         float toLeft = (float)(cos * Math.Sqrt(2)) * level, toRight = (float)(sin * Math.Sqrt(2)) * level;
         var start = Rate.Frames(at);
-        var count = Math.Min(layer.Length, left.Length - start);
+        var count = Math.Min(layer.Length, length - start);
+        Span<float> onLeft = left.Span, onRight = right.Span;
         for (var i = 0; i < count; i++)
         {
-            left[start + i] += layer[i] * toLeft;
-            right[start + i] += layer[i] * toRight;
+            onLeft[start + i] += layer[i] * toLeft;
+            onRight[start + i] += layer[i] * toRight;
         }
     }
 
@@ -36,24 +50,34 @@ internal sealed class Take(double seconds, Rng dice)
     {
         // Written for one time through only: before and after it there is nothing.
         var track = new Track(tempo, seconds * tempo / 60, 0, Space.None, repeat => new(repeat == 0 ? parts : []));
-        var stereo = new float[left.Length * 2];
-        new Player(track, 0, repeat => repeat).Read(stereo);
-        for (var i = 0; i < left.Length; i++)
+        using var stereo = new Buffer<float>(length * 2);
+        Span<float> played = stereo.Span, onLeft = left.Span, onRight = right.Span;
+        new Player(track, 0, repeat => repeat).Read(played);
+        for (var i = 0; i < length; i++)
         {
-            left[i] += stereo[2 * i];
-            right[i] += stereo[(2 * i) + 1];
+            onLeft[i] += played[2 * i];
+            onRight[i] += played[(2 * i) + 1];
         }
     }
 
     /// <summary>Lets the sound ring in a room and brings it to the loudness of its class.</summary>
-    public float[] Finish(Space space, double loudness)
+    public short[] Finish(Space space, double loudness)
     {
-        float[] roomLeft = [.. left], roomRight = [.. right];
+        using Buffer<float> roomLeft = new(length), roomRight = new(length);
+        left.Span.CopyTo(roomLeft.Span);
+        right.Span.CopyTo(roomRight.Span);
         if (space.Level > 0)
         {
-            new Room(space.Size, space.Seconds, space.Brightness).Add(left, right, roomLeft, roomRight, space.Level);
+            new Room(space.Size, space.Seconds, space.Brightness)
+                .Add(left.Span, right.Span, roomLeft.Span, roomRight.Span, space.Level);
         }
 
-        return Master.Finish(roomLeft, roomRight, loudness);
+        return Master.Finish(roomLeft.Span, roomRight.Span, loudness);
+    }
+
+    public void Dispose()
+    {
+        left.Dispose();
+        right.Dispose();
     }
 }
