@@ -18,7 +18,7 @@ public enum FortState
 public sealed class ItemBaseBattlePositionList : Component
 {
     private const int PressingSeconds = 10;
-    private const float RoomAroundName = 20, MiddleSize = 1.3f;
+    private const float RoomAroundName = 12, MiddleSize = 1.3f;
 
     [Child("bt")] private readonly Button bt = null!;
     [Child("holderImg")] private readonly Sprite holderImg = null!;
@@ -65,7 +65,7 @@ public sealed class ItemBaseBattlePositionList : Component
         bt.Node.Scale = new(MiddleSize);
         startTipImg.Node.Position = new(66, -12);
         battleTime.Node.Position = new(86, -12);
-        tagImg.Node.Y = leagueNameLab.Node.Y = -38;
+        tagImg.Node.Position = leagueNameLab.Node.Position = new(6.5f, -38);
     }
 
     /// <param name="picture">Without the ending that tells the holder.</param>
