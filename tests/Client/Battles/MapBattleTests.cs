@@ -173,6 +173,12 @@ public sealed class MapBattleTests : MapBattleErrand
 
         Assert.Equal(
             Say.NotDuringBattle, Refused(() => Orders.Handle(Me, new send_team_atk_map_goods { atk_info = Order(Guard, field.id) })));
+
+        // The player hears so when he chooses them.
+        Assert.Equal(Say.NotDuringBattle, Refused(() => World.Module<Dispatch>().Handle(Me, new send_team_get_battle_res
+        {
+            map_goods_id = field.id, map_sort_id = field.sort_id, team_atk = Order(Guard, field.id),
+        })));
     }
 
     [Fact]

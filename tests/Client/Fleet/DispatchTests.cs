@@ -100,6 +100,34 @@ public sealed class DispatchTests : DispatchErrands
     }
 
     [Fact]
+    public void The_guard_counts_as_at_home_when_it_is_sent_on_from_its_post()
+    {
+        StartOnMap(GameDriver.InPlayground());
+        Driver.Auditor.Rests = true;
+        OnServer(me => me.Get<Hangar>().Fleets
+            .Add(new() { Id = 1, Captains = [.. Enumerable.Repeat(0L, Trips.MostCaptainsOut(me) - 1)] }));
+        Aim(OnServer(me => Nearest(me, MapItemSort.NPC)));
+        Click($"{War}/outsideTeamBt");
+        Click(Driver.Get(War).AllBelow<ItemWarWinTeamList>().First().Node.Find("chooseBt")!);
+        Click($"{Trip}/mapGotoWarBt");
+        Assert.Equal(IncClass.Inter(Say.TooManyCaptainsOut), Tip);
+        Assert.NotNull(WarWin.Instance);
+    }
+
+    [Fact]
+    public void A_level_of_the_story_for_three_ships_takes_no_fourth()
+    {
+        const int ForThree = 204;
+        StartOnMap(GameDriver.InPlayground());
+        WarWin.Open(new(BattleType.Story) { Subject = ForThree });
+        Driver.Run(0.5);
+        Click($"{War}/autoRigBt");
+        Assert.Equal(3, Team.Count(id => id > 0));
+        Click(Ships.First(row => row.CanGo && !Team.Contains(row._id)));
+        Assert.Equal((IncClass.Inter(Say.OnlyThreeShips), 3), (Tip, Team.Count(id => id > 0)));
+    }
+
+    [Fact]
     public void Filling_up_takes_whole_ships_before_a_battered_one()
     {
         StartOnMap(GameDriver.InPlayground());

@@ -84,6 +84,26 @@ public sealed class FormationTests() : FleetErrand(WinName.FormationWin)
     }
 
     [Fact]
+    public void A_formation_that_closes_with_the_month_card_gives_its_tactics_back_and_still_defends()
+    {
+        const int Last = 4;
+        OnServer((world, me) =>
+        {
+            me.Give(GoodsSort.Material, Spearhead, 2);
+            me.Get<FormationState>().AllOpenUntil = world.Clock.TodayEnds;
+            me.Get<Hangar>().FormationOf(Last).Places[0].Tactic = Spearhead;
+            me.Get<Hangar>().Defence = new() { Captains = [me.Get<Hangar>().Captains[0].Id], Formation = Last };
+        });
+        PassMidnight(() => Open());
+        Assert.True(IsShown("AnchorCenter/typeBt4/lockLab"));
+        Net.send(new send_fusion_formation { mat_id = Spearhead, to_num = 1 });
+        Net.send(new send_set_city_def { team_info = new() });
+        Driver.Run(0.5);
+        Assert.Equal((0, 1), (Held(Spearhead), Held(Spearhead2)));
+        OnServer(me => Assert.Equal((0, Last), (me.Get<Hangar>().Defence.Captains.Count, me.Get<Hangar>().Defence.Formation)));
+    }
+
+    [Fact]
     public void What_the_window_would_not_send_is_refused_and_costs_nothing()
     {
         Open((Spearhead, 2), (BestSpearhead, 2), (GunParts, 2));

@@ -220,6 +220,27 @@ public sealed class MissionTests : DispatchErrands
     }
 
     [Fact]
+    public void Who_defends_a_planet_already_is_not_asked_to_join_its_defence()
+    {
+        Driver = GameDriver.InGame();
+        Driver.Auditor.Rests = true;
+        Driver.OpenWindow<BattleListWin>();
+        OnServer(me => me.Push(new recv_get_mass_list
+        {
+            mass_list =
+            [
+                new()
+                {
+                    atk_guild_id = 1, tsort_id = MapItemSort.Planet,
+                    guild_list = [new() { user_list = [new() { user_id = me.Id }] }],
+                },
+            ],
+        }));
+        var rally = Driver.Get(Panel).AllBelow<ItemBattleListWinGatherList>().Single();
+        Assert.True(rally.Node.Find("joinedLab")!.Active);
+    }
+
+    [Fact]
     public void A_newcomer_is_told_truly_what_is_closed_and_the_panel_leaves_no_closed_buttons_behind()
     {
         Driver = new GameDriver(settings: new());

@@ -159,6 +159,18 @@ public sealed class StrengthenTests : Errand
     }
 
     [Fact]
+    public void What_a_ship_returns_is_told_even_if_an_alarm_closes_the_window_first()
+    {
+        Open($"{Ship}1");
+        var returns = First._getGoodsList.Count;
+        Dismantle();
+        var gains = GameDriver.Main.getGoodsMovieList;
+        Assert.Empty(gains);
+        IncClass.closeAllWin();
+        Assert.Equal(returns, gains.Count);
+    }
+
+    [Fact]
     public void A_dismantled_ship_leaves_the_defence_and_no_longer_calls_for_repairs()
     {
         const string RepairTip = "Main/SysWin/AnchorBottomLeft/leftFunctionList/repairTipBt";

@@ -65,6 +65,7 @@ public sealed partial class WarWin
         : Common.userVo.game_money < _needGameMoney ? Say.MoneyShortForTrip
         : !HasFleet ? Say.ChooseCaptain
         : CaptainsOut > maxWarHeroNum ? Say.TooManyCaptainsOut
+        : captains > DispatchRules.MostShips(Type) ? Say.OnlyThreeShips
         : DispatchRules.NeedsFiveShips(Type) && captains < DispatchRules.Slots ? Say.FiveShips
         : Type == BattleType.ArenaSet && allBattlePointNum > DispatchRules.MostPower(Type) ? Say.TeamTooStrongForDivision
         : null;

@@ -29,7 +29,11 @@ public sealed partial class WarWin
 
     private string SavedTeamKey => $"{PrefsName.TeamNum_}{Common.userId}_{savedTeams.Index}";
 
-    private int CaptainsOut => nowWarHeroNum + slots.Count(slot => slot.CanGo);
+    /// <summary>All who would be out once the fleet has left. The guard's captains are at home as long as it stands at its post.</summary>
+    private int CaptainsOut => nowWarHeroNum
+        + (nowTeam?.dataVo.hero_list.Count(captain => captain.state == HeroState.Free) ?? slots.Count(slot => slot.CanGo));
+
+    private int ShipsWanted => DispatchRules.MostShips(Type) - slots.Count(slot => slot._id > 0);
 
     private ItemWarHeroList? FreeSlot => Array.Find(slots, slot => slot._id == 0);
 
@@ -72,6 +76,10 @@ public sealed partial class WarWin
         else if (FreeSlot is not null && CaptainsOut >= maxWarHeroNum)
         {
             IncClass.tipTextWin(Say.TooManyCaptainsOut);
+        }
+        else if (FreeSlot is not null && ShipsWanted < 1)
+        {
+            IncClass.tipTextWin(Say.OnlyThreeShips);
         }
         else if (FreeSlot is { } slot)
         {
@@ -165,8 +173,7 @@ public sealed partial class WarWin
             return;
         }
 
-        var wanted = DispatchRules.MostShips(Type) - slots.Count(slot => slot._id > 0);
-        foreach (var row in candidates.Take(wanted).TakeWhile(_ => FreeSlot is not null && CaptainsOut < maxWarHeroNum))
+        foreach (var row in candidates.Take(ShipsWanted).TakeWhile(_ => FreeSlot is not null && CaptainsOut < maxWarHeroNum))
         {
             PutIn(row, FreeSlot!);
         }

@@ -30,7 +30,7 @@ public sealed class ItemBattleListWinGatherList : Component
         dataVo = rally;
         var target = rally.tshort_guild_info;
         var callers = rally.guild_list.Find(league => league.short_guild_info.guild_id == rally.atk_guild_id)?.user_list ?? [];
-        var takesPart = callers.Exists(user => user.user_id == Common.userId);
+        var takesPart = rally.guild_list.Exists(side => side.user_list.Exists(user => user.user_id == Common.userId));
         Node.Get<Sprite>()!.PictureName = target.guild_id == Common.userVo.short_guild_info.guild_id
             ? "RightOtherBgGather" : "RightMyBgGather";
         ShowJoin(!takesPart || (IsRallyActivityOn && rally.tsort_id == MapItemSort.City));

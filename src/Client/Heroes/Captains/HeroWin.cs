@@ -151,6 +151,8 @@ public sealed partial class HeroWin : BaseUI, IServerWindow
 
     private void refreshHeroInfo(recv_hero_ref_hero push)
     {
+        // The rows are filled anew, and would forget books that have been counted but not sent.
+        sendAddExp();
         var before = nowHeroItem?.dataVo;
         CountShips(push.hero_list.Concat(heroItemVos.Select(row => row.dataVo)), push.rig_type_list);
         foreach (var row in heroItemVos)

@@ -99,6 +99,13 @@ public sealed partial class StrengthenWin : BaseUI, IServerWindow, IRefreshable,
         }
     }
 
+    /// <summary>An alarm may close the window while the lights are still running.</summary>
+    public override void closeWin()
+    {
+        hideDestroyBox(Node);
+        base.closeWin();
+    }
+
     protected override void OnCreate()
     {
         base.OnCreate();

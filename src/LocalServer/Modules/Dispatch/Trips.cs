@@ -58,6 +58,12 @@ public sealed class Trips : Module
         var fleet = freighter ?? (order.team_id == 0
             ? Fleets.Pick(player, order.hero_id_list, order.formation_id)
             : player.Get<Hangar>().FindFleet(start.id)!);
+        var defenders = World.Module<Battles>().Find(player.Info.battle_id)?.Fleets.Where(side => side.UserId == player.Id) ?? [];
+        if (defenders.SelectMany(side => side.Ships).Any(tally => fleet.Captains.Contains(tally.Ship.CaptainId)))
+        {
+            throw new Refusal(Say.NotDuringBattle);
+        }
+
         var booster = order.item_id == 0 ? null
             : item_config.Find(order.item_id) is { Item_Sort_Id: ItemSort.AddMoveSpeed } item ? item
             : throw new Refusal(Say.WrongInput);
@@ -79,12 +85,6 @@ public sealed class Trips : Module
         if (wasHome && CaptainsOut(player) + trip.Fleet.Captains.Count > MostCaptainsOut(player))
         {
             throw new Refusal(Say.TooManyCaptainsOut);
-        }
-
-        var defenders = World.Module<Battles>().Find(player.Info.battle_id)?.Fleets.Where(fleet => fleet.UserId == player.Id) ?? [];
-        if (defenders.SelectMany(fleet => fleet.Ships).Any(tally => trip.Fleet.Captains.Contains(tally.Ship.CaptainId)))
-        {
-            throw new Refusal(Say.NotDuringBattle);
         }
 
         // Nobody simulates what commanders earn, so they spend nothing.

@@ -33,10 +33,11 @@ public sealed class DefenceTeam : Module
             }
         }
 
-        // A player who leaves the choice to the city names no formation either, and keeps the last one.
-        var formation = Formations.Require(
-            player, captains.Count == 0 ? hangar.Defence.Formation : formation_config.GetObj(team.formation_id).Id);
-        hangar.Defence = new() { Captains = [.. captains], Formation = formation.Id };
+        // A player who leaves the choice to the city names no formation either, and keeps the last one, be it closed by now.
+        var formation = captains.Count == 0
+            ? hangar.Defence.Formation
+            : Formations.Require(player, formation_config.GetObj(team.formation_id).Id).Id;
+        hangar.Defence = new() { Captains = [.. captains], Formation = formation };
         World.Module<Raiders>().Provoke(player);
         return new();
     }

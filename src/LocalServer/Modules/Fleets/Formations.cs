@@ -45,6 +45,17 @@ public sealed class Formations : Module
         }
     }
 
+    public override void Enter(Player player) => EmptyClosed(player);
+
+    public override void OnNewDay(Player player)
+    {
+        EmptyClosed(player);
+        if (player.Get<FormationState>().AllOpenUntil > 0)
+        {
+            player.Refetch(send_get_formation_list.Id);
+        }
+    }
+
     public recv_get_formation_list Handle(Player player, send_get_formation_list request) => ListOf(player);
 
     public recv_edit_formation Handle(Player player, send_edit_formation request)
@@ -125,6 +136,10 @@ public sealed class Formations : Module
             place.Tactic = tactic;
         }
     }
+
+    /// <summary>The last formations close with the month card. Their tactics could neither be taken off nor fused from then on.</summary>
+    private static void EmptyClosed(Player player) => player.Get<Hangar>().Formations.FindAll(formation => formation.Id > OpenCount(player))
+        .ForEach(formation => formation.Places.ForEach(place => place.Tactic = 0));
 
     private static recv_get_formation_list ListOf(Player player) =>
         new() { formation_list = RecordsOf(player), num = OpenCount(player), set_list = SetRecords(), need_formation_fusion = FusionFee };
