@@ -23,11 +23,13 @@ public sealed class CivilScienceTests() : FleetErrand(WinName.ScienceCivilizedWi
         OpenAt(BuildId.Science, "scienceBt");
         Click($"{Level}/upgradeBt", UseParticles);
         Assert.Equal(("Experience 55/100", "9/10"), (Text("upgradeBox/scienceExpNumLab"), Text($"{UseParticles}/timesNumLab")));
+        OnServer(me => me.Give(GoodsSort.Particle, 0, 200));
+        Assert.Contains("4,700", Text("upgradeBox/resBox/haveLab"));
 
         Restart();
         OpenAt(BuildId.Science, "scienceBt");
         Click($"{Level}/upgradeBt", UseParticles, $"{Level}/lvUpBt");
-        Assert.Equal(("Buildings rise 2% faster", 4000), (Text("scienceInfoBox/infoLab"), Common.userVo.particle));
+        Assert.Equal(("Buildings rise 2% faster", 4200), (Text("scienceInfoBox/infoLab"), Common.userVo.particle));
 
         Choose(Mining);
         Click($"{Lock}/unlockBt", $"{Level}/upgradeBt", "upgradeBox/itemBox2/buyBt");

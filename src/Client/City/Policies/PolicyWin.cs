@@ -68,7 +68,7 @@ public sealed class PolicyWin : BaseUI, IServerWindow
     protected override void OnCreate()
     {
         base.OnCreate();
-        tabs = new Tabs(typeBts, _ => loadTask());
+        tabs = new Tabs(typeBts, _ => BeginStage());
         getBt.Click = _ => Net.send(new send_receive_policy { type = taskType, stage_num = nowPolicyVo!.stage_num });
     }
 
@@ -86,15 +86,20 @@ public sealed class PolicyWin : BaseUI, IServerWindow
         if (IncClass.getBackResult(reply.result) && reply.policy_info is { } next)
         {
             policyVos = [.. policyVos.Where(policy => policy.type != next.type), next];
-            loadTask();
+            BeginStage();
         }
+    }
+
+    private void BeginStage()
+    {
+        taskList.Reset();
+        loadTask();
     }
 
     private void loadTask()
     {
         var policy = nowPolicyVo ?? new();
         iconImg.PictureName = $"TypeIcon{taskType}_1";
-        taskList.Reset();
         taskList.Fill(policy.task_list, (row, task) => row.initData(task, taskType));
         goodsList.Fill(policy.goods_list);
         effectLab.Text = policy.goods_list.Find(goods => goods.goods_sort_id == GoodsSort.Eff) is { } effect

@@ -68,13 +68,6 @@ public sealed partial class ScienceCivilizedWin
         {
             refreshResTime(reply.counter_info);
         }
-
-        // The bag's news come after the science's.
-        if (scienceList.Chosen is { } row)
-        {
-            row.initData(row.Science.dataVo);
-            showScienceInfo();
-        }
     }
 
     /// <summary>The label's countdown stands still while the pop-up is hidden, so the window keeps the time itself.</summary>

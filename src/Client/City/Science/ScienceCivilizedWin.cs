@@ -5,7 +5,7 @@ using Voidrim.Tables;
 namespace Voidrim.Client;
 
 /// <summary>The sciences of the city, in two classes: each can be unlocked, fed with experience, and raised.</summary>
-public sealed partial class ScienceCivilizedWin : BaseUI, IServerWindow
+public sealed partial class ScienceCivilizedWin : BaseUI, IServerWindow, IRefreshable
 {
     private const string Info = "scienceInfoBox", Level = $"{Info}/upgradeBox", Lock = $"{Info}/lockBox";
 
@@ -39,6 +39,20 @@ public sealed partial class ScienceCivilizedWin : BaseUI, IServerWindow
 
     /// <summary>The chosen science. Ask only where its buttons are shown.</summary>
     private CivilScience Chosen => scienceList.Chosen!.Science;
+
+    /// <summary>What a science can take follows from the bag and the particles.</summary>
+    public void refreshData()
+    {
+        foreach (var row in scienceList.Rows)
+        {
+            row.initData(row.Science.dataVo);
+        }
+
+        if (scienceList.Chosen is not null)
+        {
+            showScienceInfo();
+        }
+    }
 
     public void requestData(ServerData e)
     {

@@ -7,7 +7,7 @@ public static partial class IncClass
     [
         WinName.BagWin, WinName.EtherGiftWin, WinName.BoxWin, WinName.WarWin, WinName.RepairWin, WinName.ChangeUserNameWin,
         WinName.CivilizationMapWin, WinName.StarExplorationWin, WinName.NpcInfoWin, WinName.FormationWin, WinName.CoreDeviceWin,
-        WinName.RigFactoryWin, WinName.StrengthenWin, WinName.SpecialShopWin,
+        WinName.RigFactoryWin, WinName.StrengthenWin, WinName.SpecialShopWin, WinName.ScienceCivilizedWin,
     ];
 
     /// <summary>Tells the platform of a level that the player has reached since the last time.</summary>

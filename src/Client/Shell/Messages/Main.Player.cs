@@ -14,7 +14,7 @@ public sealed partial class Main
         WinName.ActivityWin, WinName.BuyResWin, WinName.BoxWin, WinName.BuildInfoWin, WinName.CoreDeviceWin, WinName.GetResTipsWin,
         WinName.LeagueWin, WinName.ModuleWin, WinName.OperationWin,
         WinName.SpaceTowerChooseWin, WinName.SpaceTowerUpgradeWin, WinName.SysWin, WinName.SpecialShopWin, WinName.StrengthenWin,
-        WinName.PromotionWin, WinName.CivilizationMapWin, WinName.WantedWin,
+        WinName.PromotionWin, WinName.CivilizationMapWin, WinName.WantedWin, WinName.ScienceCivilizedWin,
     ];
 
     private static void getUserData(recv_user_info message)

@@ -16,7 +16,7 @@ public sealed class Policies : Module
     public recv_get_policy_task_list Handle(Player player, send_get_policy_task_list request)
     {
         ShowRedPoints(player);
-        return new() { policy_list = [.. Types.Select(type => RecordOf(player, type))] };
+        return ListOf(player);
     }
 
     public void Handle(Player player, send_receive_task_policy request)
@@ -53,18 +53,33 @@ public sealed class Policies : Module
         }
     }
 
-    public override void OnDeed(Player player, Deed deed) => ShowRedPoints(player);
+    /// <summary>An open window shows how far its tasks have come.</summary>
+    public override void OnDeed(Player player, Deed deed)
+    {
+        ShowRedPoints(player);
+        if (player is { IsOnline: true, IsCommander: false }
+            && Types.Any(type => TasksOf(player, type).Any(task => Goals.Counts(task, deed))))
+        {
+            player.Push(ListOf(player));
+        }
+    }
 
     private static bool IsComplete(proto_policy_info policy) =>
         policy.task_list.Count > 0 && policy.task_list.TrueForAll(task => task.is_receive);
 
+    private static int StageOf(Player player, int type) => player.Get<PolicyState>().StagesDone.GetValueOrDefault(type) + 1;
+
     /// <summary>After its last stage a policy has no tasks.</summary>
+    private static IEnumerable<task_config> TasksOf(Player player, int type) =>
+        task_config.OfType((sbyte)(TaskType.Policy + type - 1)).Where(row => row.Rank == StageOf(player, type));
+
+    private static recv_get_policy_task_list ListOf(Player player) =>
+        new() { policy_list = [.. Types.Select(type => RecordOf(player, type))] };
+
     private static proto_policy_info RecordOf(Player player, int type)
     {
-        var state = player.Get<PolicyState>();
-        var stage = state.StagesDone.GetValueOrDefault(type) + 1;
-        var tasks = task_config.OfType((sbyte)(TaskType.Policy + type - 1)).Where(row => row.Rank == stage)
-            .Select(row => Goals.Claimable(player, row, state.Claimed));
+        var (stage, claimed) = (StageOf(player, type), player.Get<PolicyState>().Claimed);
+        var tasks = TasksOf(player, type).Select(row => Goals.Claimable(player, row, claimed));
         return new()
         {
             type = (sbyte)type, stage_num = stage, task_list = [.. tasks],
