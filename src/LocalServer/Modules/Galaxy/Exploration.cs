@@ -154,6 +154,7 @@ public sealed class Exploration : Module
         }
 
         player.Tell(Say.ExplorersDone);
+        player.Refetch(send_get_explore_info.Id);
         ShowRedPoints(player);
         player.Did(TaskSort.Explore, planet);
     }
