@@ -17,8 +17,6 @@ public sealed partial class SecondLook : IDisposable
     /// <summary>For so long some windows show what has just happened.</summary>
     private const double SecondsOfTips = 1.2;
 
-    private const double SecondsOnTheWay = 0.1;
-
     /// <summary>Numbers that are nearer than one part in so many are the same.</summary>
     private const int LeastGrowth = 100;
 
@@ -71,9 +69,6 @@ public sealed partial class SecondLook : IDisposable
 
         // Else others would go on with their lives, and windows would rightly say so.
         driver.IsWorldStill = true;
-
-        // What the server has just sent is still on its way.
-        driver.Run(SecondsOnTheWay);
         var before = Read();
         AskAgain();
         var after = Read();
