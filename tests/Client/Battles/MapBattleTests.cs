@@ -248,6 +248,20 @@ public sealed class MapBattleTests : MapBattleErrand
     }
 
     [Fact]
+    public async Task A_target_across_the_border_of_the_safe_systems_is_refused_before_ships_are_chosen()
+    {
+        await Enter();
+        var home = map_area_config.GetObj(Me.Info.my_area_id);
+        var across = map_area_config.GetList().First(area => area.IsSafe != home.IsSafe).Id;
+        var field = Do(() => Systems.Of(across).First(thing => MapItemSort.IsField(thing.sort_id)));
+        var question = new send_team_get_battle_res
+        {
+            map_goods_id = field.id, map_sort_id = field.sort_id, x = field.x, y = field.y, team_atk = new() { map_area_id = across },
+        };
+        Assert.Equal(Say.NoAttackAcrossSafeBorder, Refused(() => World.Module<Dispatch>().Handle(Me, question)));
+    }
+
+    [Fact]
     public async Task A_likeness_fights_without_gain_or_harm_to_its_owner()
     {
         await Enter();

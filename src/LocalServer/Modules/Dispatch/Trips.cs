@@ -102,6 +102,15 @@ public sealed class Trips : Module
         Marches.SetOut(thing, trip.Journey);
     }
 
+    /// <summary>Refuses to send a fleet into or out of the safe systems.</summary>
+    internal static void CheckBorder(int from, int to)
+    {
+        if (map_area_config.GetObj(from).IsSafe != map_area_config.GetObj(to).IsSafe)
+        {
+            throw new Refusal(Say.NoAttackAcrossSafeBorder);
+        }
+    }
+
     /// <summary>
     /// Explorers, and who fetches a treasure, may cross the border of the safe systems; traders and escorts pass closed stargates.
     /// </summary>
@@ -110,13 +119,11 @@ public sealed class Trips : Module
         bool MayPass(planet_line_config route) =>
             journey.Mission is MissionType.Battle_Cargo or MissionType.Esc_StarGate || Roads.IsOpenTo(player, route);
         var to = journey.Area;
-        bool IsAcrossBorder(int area) => map_area_config.GetObj(area).IsSafe != map_area_config.GetObj(to).IsSafe;
-
-        // The city counts too, or explorers who are across could be sent on to fight for one that nobody can strike back at.
-        if (journey is not ({ TargetSort: MapItemSort.SmallPlanet } or { TreasureId: > 0 })
-            && (IsAcrossBorder(from) || IsAcrossBorder(player.Info.my_area_id)))
+        if (journey is not ({ TargetSort: MapItemSort.SmallPlanet } or { TreasureId: > 0 }))
         {
-            throw new Refusal(Say.NoAttackAcrossSafeBorder);
+            // The city counts too, or explorers who are across could be sent on to fight for one that nobody can strike back at.
+            CheckBorder(from, to);
+            CheckBorder(player.Info.my_area_id, to);
         }
 
         var road = order.to_map_area_id_list.Count > 0

@@ -202,6 +202,7 @@ public sealed class MarchOrders : Module
         }
 
         TargetFor(player, new() { map_area_id = target.map_area_id, one2 = target.id }, target.sort_id);
+        Trips.CheckBorder(player.Info.my_area_id, target.map_area_id);
         if (CampEvents.IsEvent(target.sort_id))
         {
             World.Module<CampEvents>().CheckTarget(player, target);
