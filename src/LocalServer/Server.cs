@@ -192,6 +192,7 @@ public sealed class Server : IDisposable
             return KeepClosed(serverId, $"Its save has version {saved.Version}.");
         }
 
+        Clock.Resume(saved?.Time ?? default);
         world = worlds[serverId] = new World(serverId, this, saved);
         Clock.CatchUp();
         world.Module<Crossings>().Resume();

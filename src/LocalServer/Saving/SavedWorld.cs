@@ -4,7 +4,9 @@ namespace Voidrim.LocalServer;
 
 /// <summary>A world's file as it is read; <see cref="WorldSnapshot"/> writes it.</summary>
 /// <param name="Version">Files of the first version name none.</param>
-internal sealed record SavedWorld(Dictionary<string, JsonElement> States, List<SavedPlayer> Players, int Version = 1)
+/// <param name="Time">When it was saved; missing in older files.</param>
+internal sealed record SavedWorld(
+    Dictionary<string, JsonElement> States, List<SavedPlayer> Players, int Version = 1, SavedTime Time = default)
 {
     /// <summary>Raise it when modules have to convert what earlier saves hold: see <see cref="Module.Upgrade"/>.</summary>
     public const int CurrentVersion = 2;

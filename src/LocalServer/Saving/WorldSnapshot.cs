@@ -4,11 +4,11 @@ using System.Text.Json;
 namespace Voidrim.LocalServer;
 
 /// <summary>A world at one moment, ready to be written in the form of <see cref="SavedWorld"/> without holding the world up.</summary>
-internal sealed class WorldSnapshot(StateJson[] states, List<(Player Player, StateJson[] States)> players)
+internal sealed class WorldSnapshot(SavedTime time, StateJson[] states, List<(Player Player, StateJson[] States)> players)
 {
     public void WriteTo(Stream file)
     {
-        Write(file, $"{{\"Version\":{SavedWorld.CurrentVersion},\"States\":");
+        Write(file, $"{{\"Version\":{SavedWorld.CurrentVersion},\"Time\":{JsonSerializer.Serialize(time)},\"States\":");
         Write(file, states);
         Write(file, ",\"Players\":[");
         foreach (var (index, (player, own)) in players.Index())

@@ -228,7 +228,8 @@ public sealed partial class World
         Saved.Where(player => !player.IsCommander || player.States.IsTouched)
             .Aggregate(states.Serialize(scratch, writer), (isChanged, player) => player.States.Serialize(scratch, writer) || isChanged);
 
-    internal WorldSnapshot Snapshot() => new(states.Snapshot(), [.. Saved.Select(player => (player, player.States.Snapshot()))]);
+    internal WorldSnapshot Snapshot() =>
+        new(Clock.Saved, states.Snapshot(), [.. Saved.Select(player => (player, player.States.Snapshot()))]);
 
     /// <summary>Calls a hook of every module. An exception in one is logged, and the others are still called.</summary>
     internal void Each(Action<Module> call)

@@ -19,7 +19,7 @@ public sealed class WorldClock
     private double wokeAt;
     private double seen;
 
-    /// <summary>Seconds by which the world's time differs from the system's clock, since that was set while the game ran.</summary>
+    /// <summary>Seconds by which the world's time differs from the system's clock, since that was set back.</summary>
     private double ahead;
 
     /// <param name="start">Null for real time.</param>
@@ -59,6 +59,8 @@ public sealed class WorldClock
     /// <summary>Real seconds that the clock is behind.</summary>
     internal double Lag => (RealTime() ?? Time) - Time;
 
+    internal SavedTime Saved => new(Time, ahead);
+
     /// <summary>The number of the day in which a time lies.</summary>
     public static int DayOf(int time) => (time + ShownAhead) / Calendar.Day;
 
@@ -84,6 +86,20 @@ public sealed class WorldClock
         Every(seconds, work);
         work();
     });
+
+    /// <summary>
+    /// Goes on from where a save left off if the system's clock shows less, because it was set back: otherwise all that is under way
+    /// would wait until the old time has come again. Once the system's clock is past the world's, the two agree again.
+    /// </summary>
+    internal void Resume(SavedTime saved)
+    {
+        if (systemClock is not null && Math.Min(saved.World, Latest) - seen is var gap and > 0)
+        {
+            // Time that has passed on the system's clock since the save has passed in the world too.
+            ahead = Math.Max(ahead, Math.Max(gap, Math.Min(saved.Ahead, Latest - seen)));
+            Time = wokeAt = Math.Max(Time, seen + ahead);
+        }
+    }
 
     /// <summary>Does what has become due, each at its own time.</summary>
     internal void Advance(double seconds = 0) => RunUntil(Math.Max(RealTime() ?? (Time + seconds), Time));
@@ -135,3 +151,7 @@ public sealed class WorldClock
         Time = until;
     }
 }
+
+/// <param name="World">The world's time when it was saved.</param>
+/// <param name="Ahead">Seconds by which it was ahead of the system's clock.</param>
+internal readonly record struct SavedTime(double World, double Ahead);

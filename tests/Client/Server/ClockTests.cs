@@ -50,4 +50,39 @@ public sealed class ClockTests
         Assert.InRange(began, 1, int.MaxValue - (365 * Calendar.Day));
         Assert.Equal(began + 10, server.Clock.Now);
     }
+
+    /// <summary>The clock of a computer may be wrong for a while, in either direction.</summary>
+    [Fact]
+    public void A_system_clock_that_is_set_while_the_game_is_closed_holds_nothing_up()
+    {
+        var system = Start;
+        var folder = Directory.CreateTempSubdirectory("voidrim").FullName;
+        try
+        {
+            Assert.Equal(Start + 10, Play());
+
+            // Set back by a day, the world goes on where it was, and does not stand still while the game is closed.
+            system -= Calendar.Day;
+            Assert.Equal(Start + 20, Play());
+            system += Calendar.Hour;
+            Assert.Equal(Start + 30 + Calendar.Hour, Play());
+
+            // Put right, it is the world's clock again.
+            system = Start + Calendar.Day;
+            Assert.Equal(system + 10, Play());
+        }
+        finally
+        {
+            Directory.Delete(folder, recursive: true);
+        }
+
+        double Play()
+        {
+            using var server = LocalServer.Server.Start(new() { Folder = folder, SystemClock = () => Volatile.Read(ref system) });
+            server.Do(_ => { });
+            Volatile.Write(ref system, system + 10);
+            server.Do(_ => { });
+            return server.Clock.Time;
+        }
+    }
 }

@@ -45,6 +45,23 @@ public sealed class UnaskedTests : IDisposable
     }
 
     [Fact]
+    public void News_that_come_during_a_loading_screen_are_shown_after_it()
+    {
+        driver.OpenCity();
+        Windows.Close(WinName.CityWin);
+        GameDriver.Main.openScene(WinName.City);
+        IncClass.tipTextWin("Won", TipKind.News);
+        driver.Run(0.3);
+        Assert.True(driver.IsLoading);
+        Assert.Equal(0, driver.Get("Main/WordTipWin/AnchorTop").Alpha);
+
+        driver.WaitUntil(() => !driver.IsLoading, "the scene", 20);
+        driver.Run(2);
+        Assert.Equal(1, driver.Get("Main/WordTipWin/AnchorTop").Alpha);
+        Assert.Equal("Won", driver.Text("Main/WordTipWin/AnchorTop/tipInfo"));
+    }
+
+    [Fact]
     public void A_call_to_battle_that_had_to_wait_is_asked_once_and_not_kept_back_by_an_open_chat()
     {
         driver.OpenCity();

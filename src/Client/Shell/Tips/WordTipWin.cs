@@ -34,6 +34,9 @@ public sealed class WordTipWin : WindowBase
 
     private bool isAtEdge;
 
+    /// <summary>What comes during a loading screen is shown after it.</summary>
+    private bool isWaiting;
+
     /// <summary>What it takes of the lane.</summary>
     internal float Height => strip.Height;
 
@@ -47,10 +50,11 @@ public sealed class WordTipWin : WindowBase
         };
         tipInfo.Text = text;
         Place();
+        anchorTop.StopTweens();
         anchorTop.Alpha = 0;
-        anchorTop.FadeTo(1, 0.2);
         Cancel(Leave);
-        Later(ShownSeconds, Leave);
+        isWaiting = true;
+        Appear();
     }
 
     protected override void OnCreate()
@@ -65,6 +69,19 @@ public sealed class WordTipWin : WindowBase
         if (isAtEdge != TipLanes.AreAtEdges)
         {
             Place();
+        }
+
+        Appear();
+    }
+
+    private void Appear()
+    {
+        // The way back to the login ends with a new screen, which the tip would not see.
+        if (isWaiting && (!IncClass.isShown(WinName.LoadingWin) || Common.NowLoadScene == WinName.Main))
+        {
+            isWaiting = false;
+            anchorTop.FadeTo(1, 0.2);
+            Later(ShownSeconds, Leave);
         }
     }
 
