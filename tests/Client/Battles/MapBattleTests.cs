@@ -174,6 +174,18 @@ public sealed class MapBattleTests : MapBattleErrand
         Assert.Equal(
             Say.NotDuringBattle, Refused(() => Orders.Handle(Me, new send_team_atk_map_goods { atk_info = Order(Guard, field.id) })));
 
+        // Nor under another captain.
+        Probe.Server.Do(world =>
+        {
+            var hangar = Me.Get<Hangar>();
+            var ship = hangar.Ships.Find(one => one.Id == hangar.FindCaptain(hangar.FindFleet(Guard.id)!.Captains[0])!.ShipId)!;
+            var type = rig_config.GetObj(ship.RigId).RigTypeId;
+            var stranger = hangar.Add(Captain.Roll(hero_config.GetList().First(row => row.RigTypeId == type), world.Random));
+            world.Module<Quarters>().Handle(Me, new send_hero_update_rig { user_hero_id = stranger.Id, user_rig_id = ship.Id });
+            Assert.Equal(Say.NotDuringBattle, Assert.Throws<Refusal>(() => Fleets.Pick(Me, [stranger.Id], 1)).Text);
+        });
+
+        // The player hears so when he chooses them.
         // The player hears so when he chooses them.
         Assert.Equal(Say.NotDuringBattle, Refused(() => World.Module<Dispatch>().Handle(Me, new send_team_get_battle_res
         {

@@ -31,4 +31,22 @@ public sealed class CaptainsOverDispatchTests : DispatchErrands
         Click(newcomer);
         Assert.Contains(newcomer._id, Team);
     }
+
+    [Fact]
+    public void Who_is_dismissed_meanwhile_is_no_longer_offered()
+    {
+        StartOnMap(GameDriver.InGame());
+        Aim(OnServer(player =>
+        {
+            player.Give(GoodsSort.Hero, FrigateCaptain, 1);
+            return Nearest(player, MapItemSort.NPC);
+        }));
+        var newcomer = Ships.Single(row => row._userRigId == 0);
+        Click(newcomer);
+        Click(GameDriver.Yes);
+        Driver.Run(1);
+        Click($"{Win}/infoBox/fireBt", GameDriver.Yes, $"{Win}/closeBt");
+        Assert.Equal(3, Ships.Count);
+        Assert.DoesNotContain(newcomer, Ships);
+    }
 }

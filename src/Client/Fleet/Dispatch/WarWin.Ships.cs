@@ -55,8 +55,8 @@ public sealed partial class WarWin
             Fill(row, captain);
         }
 
-        // The captains' window may have been open over this one, and taken a ship from somebody who is in a slot.
-        var ashore = Array.FindAll(slots, slot => slot._fromHero is { _userRigId: 0 });
+        // The captains' window may have been open over this one, and taken a ship from somebody who is in a slot, or dismissed him.
+        var ashore = Array.FindAll(slots, slot => slot._fromHero is { } row && (row._userRigId == 0 || !allHeroVos.Contains(row)));
         Array.ForEach(ashore, slot => slot.copyData(null));
         sortHero();
         ShowTeam();
@@ -64,6 +64,15 @@ public sealed partial class WarWin
         {
             sendNeedBattleRes();
         }
+    }
+
+    /// <summary>Takes the list of all captains. Those who are not in it any more have been dismissed.</summary>
+    private void loadWholeList(List<proto_hero_info> captains)
+    {
+        var dismissed = allHeroVos.FindAll(row => !captains.Exists(captain => captain.user_hero_id == row._id));
+        allHeroVos = [.. allHeroVos.Except(dismissed)];
+        dismissed.ForEach(row => row.Node.DestroyNow());
+        loadHeroList(captains);
     }
 
     /// <summary>Captains have come home or left, or their ships have changed.</summary>

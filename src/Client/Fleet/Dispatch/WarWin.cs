@@ -99,11 +99,11 @@ public sealed partial class WarWin : BaseUI, IServerWindow, IRefreshable
                 // The fleet in a room makes way for the new one.
                 nowWarHeroNum -= reply.hero_list.Count(captain => Type == BattleType.RaidTeamEdit
                     && captain.state == HeroState.AcorssRaidTeam);
-                loadHeroList(reply.hero_list);
+                loadWholeList(reply.hero_list);
                 break;
             case recv_team_expedition_hero_list reply:
                 maxWarHeroNum = NoLimit;
-                loadHeroList(reply.hero_list);
+                loadWholeList(reply.hero_list);
                 break;
             case recv_team_ref_team news:
                 refreshHero(news.hero_list);

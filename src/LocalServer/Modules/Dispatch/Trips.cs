@@ -58,12 +58,7 @@ public sealed class Trips : Module
         var fleet = freighter ?? (order.team_id == 0
             ? Fleets.Pick(player, order.hero_id_list, order.formation_id)
             : player.Get<Hangar>().FindFleet(start.id)!);
-        var defenders = World.Module<Battles>().Find(player.Info.battle_id)?.Fleets.Where(side => side.UserId == player.Id) ?? [];
-        if (defenders.SelectMany(side => side.Ships).Any(tally => fleet.Captains.Contains(tally.Ship.CaptainId)))
-        {
-            throw new Refusal(Say.NotDuringBattle);
-        }
-
+        Fleets.CheckLeave(player, fleet.Captains);
         var booster = order.item_id == 0 ? null
             : item_config.Find(order.item_id) is { Item_Sort_Id: ItemSort.AddMoveSpeed } item ? item
             : throw new Refusal(Say.WrongInput);

@@ -98,7 +98,24 @@ public sealed class Fleets : Module
             }
         }
 
+        if (!inAnyState)
+        {
+            CheckLeave(player, captains);
+        }
+
         return new() { Captains = [.. captains], Formation = Formations.Require(player, formation_config.GetObj(formation).Id).Id };
+    }
+
+    /// <summary>Ships that fight for the city count as at home, but stay until the battle is over, whoever leads them by then.</summary>
+    internal static void CheckLeave(Player player, IReadOnlyList<long> captains)
+    {
+        var (hangar, battles) = (player.Get<Hangar>(), player.World.Module<Battles>());
+        var defenders = battles.Find(player.Info.battle_id)?.Fleets.Where(side => side.UserId == player.Id) ?? [];
+        if (defenders.SelectMany(side => side.Ships).Any(tally =>
+            hangar.FindShip(tally.Ship.ShipId) is { } ship && hangar.CaptainOf(ship) is { } captain && captains.Contains(captain.Id)))
+        {
+            throw new Refusal(Say.NotDuringBattle);
+        }
     }
 
     /// <summary>From now on its captains are busy, and no longer in the guard.</summary>
