@@ -34,6 +34,16 @@ public sealed class AuditorTests
         ["gone though I never opened it"] = me => me.World.Module<Mails>().Handle(me, new send_get_mail_list()).mail_list.Clear(),
         ["a weaker one is in the fleet beside the city"] = me => me.Get<Hangar>().Fleets.Single().Captains.RemoveAt(0),
         ["left the starter system without a camp"] = me => me.World.Module<Cities>().Resettle(me, area: 3),
+        ["My ship fights in two battles at once"] = me =>
+        {
+            var rival = me.World.Commanders.First();
+            var own = FightFleets.Of(me, Fleets.Strongest(me), Side.Attackers);
+            var theirs = FightFleets.Whole(rival, Fleets.Strongest(rival), Side.Defenders);
+            for (var battle = 0; battle < 2; battle++)
+            {
+                me.World.Module<Battles>().Open(new() { Fleets = [own, theirs] });
+            }
+        },
         ["One of a kind, and somebody has two"] = me => me.Give(GoodsSort.Hero, me.Get<Hangar>().Captains[0].HeroId, 1),
     };
 

@@ -23,6 +23,16 @@ public sealed partial class Auditor
             select $"Report {report.battle_id} of kind {report.battle_type}, won by {report.win_camps}";
     }
 
+    [Complaint("My ship fights in two battles at once, and one mends what it has lost in the other")]
+    private static IEnumerable<string> Each_ship_fights_in_one_battle(Player me) =>
+        from battle in me.World.Get<BattleBook>().Running
+        let fleets = me.World.Module<Battles>().Find(battle.Id)?.Fleets ?? []
+        let own = fleets.Where(fleet => fleet.UserId == me.Id && fleet.Fleet.KeepsDamage)
+        from ship in own.SelectMany(fleet => fleet.Ships).Select(ship => ship.Ship.ShipId).Where(ship => ship > 0).Distinct()
+        group battle.Id by ship into battles
+        where battles.Count() > 1
+        select $"Ship {battles.Key} is in the battles {string.Join(", ", battles)}";
+
     [Complaint("My ship is in this battle, living or lost, and its captain is not on the screen", Patience = 5)]
     private static IEnumerable<string> The_battle_screen_knows_my_ships(Player me)
     {
