@@ -31,7 +31,7 @@ internal static class IdentityNumber
         return today.Year - birth.Year - (today < birth.AddYears(today.Year - birth.Year) ? 1 : 0);
     }
 
-    /// <summary>Old numbers have 15 digits and no check character.</summary>
+    /// <summary>Old numbers have 15 digits, two of them for a year before 2000, and no check character.</summary>
     private static DateOnly? ReadBirth(string number)
     {
         var isOld = number.Length == 15;
@@ -45,8 +45,8 @@ internal static class IdentityNumber
             return null;
         }
 
-        var (text, format) = isOld ? (number.Substring(6, 6), "yyMMdd") : (number.Substring(6, 8), "yyyyMMdd");
-        return DateOnly.TryParseExact(text, format, CultureInfo.InvariantCulture, DateTimeStyles.None, out var birth) ? birth : null;
+        var date = isOld ? "19" + number.Substring(6, 6) : number.Substring(6, 8);
+        return DateOnly.TryParseExact(date, "yyyyMMdd", CultureInfo.InvariantCulture, DateTimeStyles.None, out var birth) ? birth : null;
     }
 
     private static char CheckCharacter(string digits) =>

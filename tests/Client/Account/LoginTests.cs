@@ -248,6 +248,7 @@ public sealed class LoginTests : IDisposable
     public void Newer_tables_are_fetched_and_a_newer_game_is_offered()
     {
         Offer("1.0/6", "active_goods_config.json", "[]");
+        Offer("1.0/6", "{no table of ours}_config.json", "[]");
         Offer("1.0/7", "help_win_config.json", "no table");
         Start();
         Accept();

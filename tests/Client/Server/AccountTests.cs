@@ -110,19 +110,22 @@ public sealed class AccountTests : IDisposable
     [Fact]
     public async Task An_identity_number_proves_the_age_and_is_not_kept()
     {
-        const string Number = "11010519491231002X";
+        const string Number = "11010519491231002X", OldNumber = "110105451231002";
         using var probe = new ServerProbe(new() { Folder = folder, ChecksAge = true });
         probe.Secret(Number);
         Assert.True((await probe.EnterAsNewcomer()).last_user_code_time > 0);
 
-        foreach (var (number, result) in new[] { (Number[..17] + "1", Say.WrongInput), (Number, 0) })
+        foreach (var (number, result, birth) in new[]
+        {
+            (OldNumber, 0, "19451231"), (Number, 0, "19491231"), (Number[..17] + "1", Say.WrongInput, "19491231"),
+        })
         {
             var request = new send_user_code_attest { user_code = number };
             Assert.Equal(result, (await probe.Ask<recv_user_code_attest>(send_user_code_attest.Id, request)).result);
+            var proof = (await probe.WebLogin("commander", "correct horse")).GetProperty("user_code").GetString()!;
+            Assert.Equal(birth, proof.Substring(6, 8));
         }
 
-        var proof = (await probe.WebLogin("commander", "correct horse")).GetProperty("user_code").GetString()!;
-        Assert.Equal("19491231", proof.Substring(6, 8));
         probe.Server.Dispose();
         var files = string.Concat(Directory.GetFiles(folder).Select(File.ReadAllText));
         Assert.Contains("commander", files);

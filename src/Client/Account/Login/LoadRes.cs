@@ -7,8 +7,6 @@ namespace Voidrim.Client;
 /// <summary>Fetches newer texts of tables: one version after the other, the files of a version together.</summary>
 public sealed partial class LoadRes : Component
 {
-    private const string TableEnding = "config.json";
-
     private static string Place => $"{Common.UploadResUrl}/{Version.Parse(Common.Ver).ToString(2)}";
 
     /// <summary>Looks which newer tables there are, fetches them and reads all tables anew. It goes on when the login has closed.</summary>
@@ -37,8 +35,8 @@ public sealed partial class LoadRes : Component
         {
             var list = BackEnd.Ask($"{Place}/{version}");
             yield return Wait.For(list);
-            var files = Links(list.Result).Where(name => name.Contains(TableEnding))
-                .ToDictionary(name => name, name => BackEnd.Ask($"{Place}/{version}/{name}"));
+            var files = Links(list.Result).Distinct().Where(file => Data.TableNames.Contains(NameOf(file)))
+                .ToDictionary(NameOf, file => BackEnd.Ask($"{Place}/{version}/{file}"));
             yield return Wait.For(Task.WhenAll(files.Values));
 
             // An incomplete version is fetched again next time; later versions are not applied before it.
@@ -54,16 +52,11 @@ public sealed partial class LoadRes : Component
         Data.initConfig();
     }
 
-    /// <summary>Only tables that the game has, and only texts that can be read.</summary>
-    private bool Keep(string file, WebAnswer text)
-    {
-        var name = file.Replace(".json", "");
-        if (!Data.TableNames.Contains(name))
-        {
-            Log.Warn("The update server offers a table that the game does not have");
-            return true;
-        }
+    private static string NameOf(string file) => Path.GetFileNameWithoutExtension(file);
 
+    /// <summary>Only texts that can be read.</summary>
+    private bool Keep(string name, WebAnswer text)
+    {
         if (text.Error is not null || !IsTable(text.Body))
         {
             return false;

@@ -151,6 +151,7 @@ public sealed partial class LoginWin
 
     private IEnumerator<Wait> wwwRegister(string account, string password, bool isVisitor)
     {
+        IncClass.showWaitWin();
         var request = BackEnd.Ask(Common.RegisterAccountUrl, Common.PlatCode, account, password, isVisitor ? 0 : 2);
         yield return Wait.For(request);
         LogInAsGiven(request.Result);
@@ -196,6 +197,7 @@ public sealed partial class LoginWin
 
     private IEnumerator<Wait> getPhoneAccount()
     {
+        IncClass.showWaitWin();
         var request = BackEnd.Ask(Common.GetPhoneAccount, phoneStr, codeNumInput.Text, Common.PlatCode);
         yield return Wait.For(request);
         LogInAsGiven(request.Result);
@@ -204,22 +206,21 @@ public sealed partial class LoginWin
     /// <summary>The back-end gives an account to log in with, or the number of the text that tells why not.</summary>
     private void LogInAsGiven(WebAnswer answer)
     {
-        if (answer.Error is not null)
-        {
-            IncClass.tipWin(BackEnd.FailureOf(answer, Say.ConnectionLost));
-            return;
-        }
-
-        if (BackEnd.NumberOf(answer) is { } refusal)
-        {
-            IncClass.tipTextWin(refusal);
-            return;
-        }
-
         if (BackEnd.Read(answer) is { } given
             && (BackEnd.TextOf(given, "my_acc"), BackEnd.TextOf(given, "pwd")) is ({ } account, { } password))
         {
             LogIn(account, password);
+            return;
+        }
+
+        IncClass.hideWaitWin();
+        if (answer.Error is not null)
+        {
+            IncClass.tipWin(BackEnd.FailureOf(answer, Say.ConnectionLost));
+        }
+        else if (BackEnd.NumberOf(answer) is { } refusal)
+        {
+            IncClass.tipTextWin(refusal);
         }
         else
         {

@@ -96,7 +96,8 @@ public sealed partial class Main
 
         try
         {
-            Data.serverLanguage = JsonSerializer.Deserialize<List<ServerLanguage>>(request.Result.Body) ?? [];
+            var names = JsonSerializer.Deserialize<List<ServerLanguage?>>(request.Result.Body) ?? [];
+            Data.serverLanguage = [.. names.OfType<ServerLanguage>()];
         }
         catch (JsonException)
         {
