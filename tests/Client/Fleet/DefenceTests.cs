@@ -46,9 +46,12 @@ public sealed class DefenceTests : Errand
         var card = Assert.Single(Driver.Get(Defenders).AllBelow<ItemRigHero>(), card => card.IsShown);
         Assert.Equal((chosen.Id, Figures.Whole(card._power)), (card.dataVo!.user_hero_id, Driver.Text($"{Defenders}/allBattlePoint")));
 
-        PassUntil(() => Attacker is not null, seconds: 70);
-        Driver.Run(0.5);
-        Assert.Equal(IncClass.Inter(Say.HostileFleetComing), Driver.Text("Main/WordTipWin/AnchorTop/tipInfo"));
+        Driver.Server.Advance(70);
+        WaitForTip(Say.HostileFleetGathers);
+        Driver.Server.Advance(100);
+        Driver.Server.Do(_ => Assert.Null(Attacker));
+        PassUntil(() => Attacker is not null, seconds: 20);
+        WaitForTip(Say.HostileFleetComing);
         PassUntil(() => me.Info.battle_id > 0, seconds: 400);
         Driver.WaitForBattle();
         Assert.False(IncClass.isShown(WinName.DefensSettingWin));
@@ -107,7 +110,7 @@ public sealed class DefenceTests : Errand
             world.Module<Camps>().Handle(me, new send_new_convey { world_camp_id = 1 });
             world.Module<DefenceTeam>().Handle(me, new send_set_city_def { team_info = new() });
         });
-        PassUntil(() => Attacker is not null, seconds: 70);
+        PassUntil(() => Attacker is not null, seconds: 190);
         Driver.Server.Do(_ => Assert.InRange(Attacker!.power, 1, 0.7 * FieldPower.Of(MapBattles.DefendersOfCity(me))));
         PassUntil(() => me.Info.battle_id > 0, seconds: 400);
         PassUntil(() => me.Info.battle_id == 0, seconds: 400);
@@ -161,6 +164,9 @@ public sealed class DefenceTests : Errand
         Net.send(send_get_build_list.Id);
         Driver.Run(0.5);
     }
+
+    private void WaitForTip(int text) =>
+        Driver.WaitUntil(() => Driver.Texts("Main/WordTipWin").Contains(IncClass.Inter(text)), "a warning");
 
     private void PassUntil(Func<bool> isSo, int seconds)
     {

@@ -4,8 +4,9 @@ using Voidrim.Tables;
 namespace Voidrim.LocalServer;
 
 /// <summary>
-/// Now and then a commander of about equal strength attacks the city of an established player who is there to see it. Newcomers, safe
-/// star systems and shields are left in peace, and a city that has just moved into the open is first tried by a few ships.
+/// Now and then a commander of about equal strength attacks the city of an established player who is there to see it, and hears of it
+/// in time to call ships home or raise the shield. Newcomers, safe star systems and shields are left in peace, and a city is first tried
+/// by a few ships.
 /// </summary>
 public sealed class Raiders : Module
 {
@@ -15,14 +16,17 @@ public sealed class Raiders : Module
     private const int PeaceAfterEntering = 15 * Calendar.Minute, LeastPause = 2 * Calendar.Hour, MostPause = 4 * Calendar.Hour;
     private const int SecondsToTryDefence = Calendar.Minute, SecondsToLookAgain = 10 * Calendar.Minute;
 
+    /// <summary>Between the warning and the start: neighbours need only about a minute for the way.</summary>
+    private const int SecondsToGather = 2 * Calendar.Minute;
+
     /// <summary>Nobody comes who is more than so many times as strong as the player's best ships.</summary>
     internal const float MostOdds = 1.5f;
 
-    /// <summary>The first attacks on a city that is new in the open bring less than could take it, each a little more.</summary>
-    private const int EasyAttacks = 6;
+    /// <summary>The first attacks, and again those on a city that is new in the open, bring less than could take it.</summary>
+    internal const int EasyAttacks = 6;
 
-    /// <summary>The share of what could take the city by which each of them is weaker than the next.</summary>
-    private const double EasierPerAttack = 0.08;
+    /// <summary>Of what could take the city: what the last of them brings at most, and how much less each before it.</summary>
+    private const double MostOfEasy = 0.65, EasierPerAttack = 0.05;
 
     private StarSystems Systems => World.Module<StarSystems>();
 
@@ -34,7 +38,7 @@ public sealed class Raiders : Module
     internal void Provoke(Player player)
     {
         var state = player.Get<RaiderState>();
-        if (!player.IsCommander && state.LastDay != Clock.Today)
+        if (!player.IsCommander && state.LastDay != Clock.Today && state.Announced < Clock.Now)
         {
             Plan(player, Math.Min(state.Next, Clock.Now + SecondsToTryDefence));
         }
@@ -52,8 +56,14 @@ public sealed class Raiders : Module
             return;
         }
 
-        var hasCome = Systems.CityOf(player) is { } city && IsFairGame(player, city)
-            && Candidates(player, city).Any(raid => World.Try(() => Attack(raid.Commander, city, raid.Fleet)));
+        var raids = Systems.CityOf(player) is { } city && IsFairGame(player, city) ? Candidates(player, city) : [];
+        if (timer.Time != state.Announced)
+        {
+            Announce(player, raids.Any());
+            return;
+        }
+
+        var hasCome = raids.Any(raid => World.Try(() => Attack(raid.Commander, Systems.CityOf(player)!, raid.Fleet)));
         if (hasCome)
         {
             state.LastDay = Clock.Today;
@@ -62,6 +72,17 @@ public sealed class Raiders : Module
         }
 
         Plan(player, Clock.Now + (hasCome ? World.Random.Next(LeastPause, MostPause) : SecondsToLookAgain));
+    }
+
+    private void Announce(Player player, bool willCome)
+    {
+        if (willCome)
+        {
+            player.Get<RaiderState>().Announced = Clock.Now + SecondsToGather;
+            player.Push(new recv_show_message { result = Say.HostileFleetGathers });
+        }
+
+        Plan(player, Clock.Now + (willCome ? SecondsToGather : SecondsToLookAgain));
     }
 
     private static bool IsFairGame(Player player, proto_map_info city) => IsEstablished(player)
@@ -74,7 +95,7 @@ public sealed class Raiders : Module
     {
         var own = Fleets.LineUp(player, Fleets.Strongest(player), withWrecks: true).Sum(ship => ship.Stats.Power);
         var easyAttacks = player.Get<RaiderState>().EasyAttacks;
-        var most = easyAttacks == 0 ? double.MaxValue : MapBattles.PowerToTake(player) * (1 - (EasierPerAttack * easyAttacks));
+        var most = MapBattles.PowerToTake(player) * (easyAttacks == 0 ? 1 : MostOfEasy - (EasierPerAttack * (easyAttacks - 1)));
         return
             from commander in World.Module<Commanders>().In(city.map_area_id)
             where !MapBattles.AreAllies(player, commander) && commander.Get<Hangar>().Fleets.Count == 0
@@ -119,11 +140,14 @@ internal sealed class RaiderState
     /// <summary>When somebody will next think of attacking.</summary>
     public int Next { get; set; }
 
+    /// <summary>When those will set out of whom the player has been warned.</summary>
+    public int Announced { get; set; }
+
     /// <summary>The day of the last attack.</summary>
     public int LastDay { get; set; }
 
-    /// <summary>How many more attacks are made for a city that is new in the open.</summary>
-    public int EasyAttacks { get; set; }
+    /// <summary>How many more attacks come with less than could take the city.</summary>
+    public int EasyAttacks { get; set; } = Raiders.EasyAttacks;
 }
 
 [Saved("raiders-are-due")]

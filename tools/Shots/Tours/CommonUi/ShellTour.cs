@@ -43,7 +43,7 @@ internal sealed class ShellTour : Tour
         Driver.Run(0.6);
     }
 
-    public void Toast() => Show(() => IncClass.tipTextWin(Say.CityShielded), 0.5);
+    public void Toast() => Show(() => IncClass.tipTextWin(Say.HostileFleetGathers), 0.5);
 
     public void Help()
     {
