@@ -46,6 +46,7 @@ public sealed class DefenceTests : Errand
         var card = Assert.Single(Driver.Get(Defenders).AllBelow<ItemRigHero>(), card => card.IsShown);
         Assert.Equal((chosen.Id, Figures.Whole(card._power)), (card.dataVo!.user_hero_id, Driver.Text($"{Defenders}/allBattlePoint")));
 
+        Driver.Server.Do(_ => StrengthenFleet());
         Driver.Server.Advance(70);
         WaitForTip(Say.HostileFleetGathers);
         Driver.Server.Advance(100);
@@ -97,15 +98,10 @@ public sealed class DefenceTests : Errand
     [Fact]
     public void A_city_that_is_new_in_the_open_beats_off_its_first_attackers()
     {
-        const int PowerAfterWarden = 3500;
         Establish();
         Driver.Server.Do(world =>
         {
-            for (var rank = 2; Fleets.PowerOf(me, Fleets.Strongest(me)) < PowerAfterWarden; rank++)
-            {
-                Hangar.Ships.ForEach(ship => ship.RigId = rig_config.Of(rig_config.GetObj(ship.RigId).RigSortId, rank)!.Id);
-            }
-
+            StrengthenFleet();
             me.Did(TaskSort.Defeat, MapResId.GateWarden);
             world.Module<Camps>().Handle(me, new send_new_convey { world_camp_id = 1 });
             world.Module<DefenceTeam>().Handle(me, new send_set_city_def { team_info = new() });
@@ -165,8 +161,18 @@ public sealed class DefenceTests : Errand
         Driver.Run(0.5);
     }
 
+    /// <summary>As it is about the time of the Gate Warden. Raiders leave alone who could be beaten by a single ship of theirs.</summary>
+    private void StrengthenFleet()
+    {
+        const int PowerAfterWarden = 3500;
+        for (var rank = 2; Fleets.PowerOf(me, Fleets.Strongest(me)) < PowerAfterWarden; rank++)
+        {
+            Hangar.Ships.ForEach(ship => ship.RigId = rig_config.Of(rig_config.GetObj(ship.RigId).RigSortId, rank)!.Id);
+        }
+    }
+
     private void WaitForTip(int text) =>
-        Driver.WaitUntil(() => Driver.Texts("Main/WordTipWin").Contains(IncClass.Inter(text)), "a warning");
+        Driver.WaitUntil(() => Driver.Texts().Contains(IncClass.Inter(text)), "a warning");
 
     private void PassUntil(Func<bool> isSo, int seconds)
     {

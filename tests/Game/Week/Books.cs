@@ -24,7 +24,8 @@ internal sealed class Books
         Materials("parts", MaterialSort.RigStrengthen), Materials("skill chips", MaterialSort.RigSkill),
         Materials("stars", MaterialSort.RigRank),
         Materials("shards", MaterialSort.Core), Materials("plasma", MaterialSort.CoreUp), Materials("science notes", MaterialSort.Science),
-        Items("books", ItemSort.ExpBook), Items("speed-ups", ItemSort.AddBuildSpeed), Items("repair kits", ItemSort.Repair),
+        Items("books", ItemSort.ExpBook), Items("speed-ups", ItemSort.AddBuildSpeed),
+        Items("repair kits", ItemSort.Repair) with { CollectedOf = KitsForDefeat },
         Materials("tactics", MaterialSort.Formation), Items("training notes", ItemSort.HeroWash), Items("gifts", ItemSort.HeroGift),
         Materials("blueprints", MaterialSort.RigPaper) with { CollectedOf = UnfinishedSets },
     ];
@@ -68,6 +69,10 @@ internal sealed class Books
     private static int UnfinishedSets(Player me) =>
         rig_sort_config.GetList().Where(sort => sort.IsAllowMake).Select(sort => rig_config.Of(sort.Id, 1)!)
         .Sum(design => me.Count(GoodsSort.Material, design.MakeMatId1) % design.MakeMatNum1);
+
+    /// <summary>The repair kits that are kept for the day on which a whole fleet is lost.</summary>
+    private static int KitsForDefeat(Player me) => me.Get<Hangar>().Ships.OrderByDescending(ship => ship.Design.Rank).Take(Fleet.Size)
+        .Sum(ship => Ship.KitsFor(new Ship { RigId = ship.RigId, Damage = 1 }.RepairSeconds(Effects.Of(me))));
 
     private static Account Currency(string name, sbyte sort) => new(name, MostOfCurrency, me => me.Count(sort, 0));
 
