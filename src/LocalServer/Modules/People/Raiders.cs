@@ -22,7 +22,7 @@ public sealed class Raiders : Module
     /// <summary>Nobody comes who is more than so many times as strong as the player's best ships.</summary>
     internal const float MostOdds = 1.5f;
 
-    /// <summary>The first attacks, and again those on a city that is new in the open, bring less than could take it.</summary>
+    /// <summary>The first attacks, and those after a defeat or a move into the open, bring less than could take the city.</summary>
     internal const int EasyAttacks = 6;
 
     /// <summary>Of what could take the city: what the last of them brings at most, and how much less each before it.</summary>
@@ -44,8 +44,16 @@ public sealed class Raiders : Module
         }
     }
 
-    /// <summary>The neighbours out there are older, and would wreck a newcomer's whole fleet at once.</summary>
-    internal static void GoEasyOn(Player player) => player.Get<RaiderState>().EasyAttacks = EasyAttacks;
+    /// <summary>
+    /// After a move into the open, where the neighbours are older, and after a defeat: nobody's whole fleet is wrecked time after time.
+    /// </summary>
+    internal static void GoEasyOn(Player player)
+    {
+        if (!player.IsCommander)
+        {
+            player.Get<RaiderState>().EasyAttacks = EasyAttacks;
+        }
+    }
 
     internal void OnTime(RaidersAreDue timer)
     {

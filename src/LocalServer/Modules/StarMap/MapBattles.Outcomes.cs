@@ -99,6 +99,7 @@ public sealed partial class MapBattles
             // A hunter who has been paid no longer sees how strong the city is. Raising the shield tells the map so.
             World.Module<Wanted>().PayBounties(owner, outcome);
             World.Module<Shields>().Protect(city, PeaceSeconds);
+            Raiders.GoEasyOn(owner);
         }
         else
         {
