@@ -118,7 +118,8 @@ public sealed partial class SecondLook : IDisposable
 
     private static void Read(Node node, Node? box, List<Line> lines)
     {
-        if (!node.IsShown)
+        // A ship's film writes under its pictures by itself.
+        if (!node.IsShown || node.Get<ShipVideo>() is not null)
         {
             return;
         }

@@ -52,6 +52,7 @@ public sealed partial class ActivityWin
     {
         activityList.Node.Clear();
         activityGridBox.Reset();
+        onceList.Reset();
         sellList.Fill(Array.Empty<proto_activity_info>(), (_, _) => { });
         myRankNum.Text = "";
     }
@@ -63,6 +64,7 @@ public sealed partial class ActivityWin
 
         // A sale has the same head, and cards in the place of the rows.
         activityBox.Active = sellBox.Active || RowOf(kind) is not null;
+        var isShopOpened = kind is ActivityKind.Showcase && !shopBox.Active;
         shopBox.Active = kind is ActivityKind.Showcase;
         myRankNum.Node.Active = ActivityKind.IsRanking(kind);
         pretendBox.Active = kind is ActivityKind.MoneySale;
@@ -72,7 +74,7 @@ public sealed partial class ActivityWin
         activityName.Text = activity.name;
         activityInfo.Text = IncClass.getParameterList([activity.info])[0];
         activityTime.Until(activity.end_time);
-        if (shopBox.Active)
+        if (isShopOpened)
         {
             shopTimeLab.Text =
                 $"{IncClass.convertLongToDateTimeStr(activity.begin_time)} ~ {IncClass.convertLongToDateTimeStr(activity.end_time)}";

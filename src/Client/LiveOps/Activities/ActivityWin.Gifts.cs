@@ -81,7 +81,6 @@ public sealed partial class ActivityWin
     private void getOnceGift(recv_get_shop_once_list reply)
     {
         dayNumLab.Text = IncClass.Inter(Say.DayOnDuty, reply.reg_day_num);
-        onceList.Reset();
         onceList.Fill(
             reply.shop_once_list.Where(gift => gift.goods_list.Count > 0).OrderBy(gift => gift.isbuy).ThenBy(gift => gift.reg_day_num),
             (row, gift) => row.initData(gift, reply.reg_day_num));

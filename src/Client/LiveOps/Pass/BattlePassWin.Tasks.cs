@@ -19,21 +19,36 @@ public sealed partial class BattlePassWin
     private int serverExp;
 
     private int lightsUnderWay;
+    private int shownWeek;
 
     private void showTaskBox()
     {
-        if (nowPassVo is { } pass && taskBox.Active)
+        if (taskBox.Active)
         {
-            taskTypeList.Fill(pass.war_order_task_list, (tab, week) => tab.initData(week, pass.open_time, showTaskBox));
+            ShowWeeks();
             var newest = taskTypeList.Rows.LastOrDefault(tab => tab._isOpen);
             taskTypeList.Choose(tab => tab == newest);
+        }
+    }
+
+    /// <summary>The chosen week stays chosen.</summary>
+    private void ShowWeeks()
+    {
+        if (nowPassVo is { } pass)
+        {
+            taskTypeList.Fill(pass.war_order_task_list, (tab, week) => tab.initData(week, pass.open_time, showTaskBox));
             refreshTaskPoints(pass);
         }
     }
 
     private void showTaskList(ItemBattlePassWinTaskTypeList tab)
     {
-        taskList.Reset();
+        if (shownWeek != tab.dataVo.open_week)
+        {
+            taskList.Reset();
+            shownWeek = tab.dataVo.open_week;
+        }
+
         taskList.Fill(tab.dataVo.task_list.OrderBy(task => task.is_receive).ThenByDescending(task => task.is_finish),
             (row, task) => row.initData(task, this));
     }

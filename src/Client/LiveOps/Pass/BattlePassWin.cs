@@ -49,7 +49,6 @@ public sealed partial class BattlePassWin : BaseUI, IServerWindow
     {
         if (nowPassVo is not null)
         {
-            buyPassBox.Active = false;
             Net.send(new send_get_war_order_base_info { war_order_id = nowPassVo.war_order_id });
         }
     }
@@ -145,17 +144,20 @@ public sealed partial class BattlePassWin : BaseUI, IServerWindow
         serverExp = 0;
         openPassBox.Active = false;
         headBox.Active = true;
+        buyPassBox.Active &= !pass.is_open_honor;
         passNameLab.Text = war_order_config.GetObj(pass.war_order_id).Name;
-        views.Choose(views.Index);
         timeInfoLab.For(pass.last_time);
         showRigBox.initData(TopPrizeOf(pass), pass.lv < TopLevel, showVideoBox);
         if (isShown)
         {
+            ShowWeeks();
+
             // The strip stays where the player has drawn it.
             allRewardItemVos.Zip(Rows(pass)).ToList().ForEach(pair => pair.First.initData(pair.Second, pass, refreshRows));
         }
         else
         {
+            views.Choose(views.Index);
             building?.Stop();
             building = Run(BuildStrip(pass));
         }

@@ -56,7 +56,7 @@ public sealed class CaptainAssessmentWin : BaseUI, IServerWindow
     protected override void OnCreate()
     {
         base.OnCreate();
-        tabs = new(typeBts, _ => chooseRig()) { MayOpen = IsOpen };
+        tabs = new(typeBts, _ => ChooseDay()) { MayOpen = IsOpen };
         playBt.Click = showVideoBox;
         besideVideo.Click = IncClass.closeMiniWin;
         infoBt.Click = showRigInfoWin;
@@ -81,19 +81,37 @@ public sealed class CaptainAssessmentWin : BaseUI, IServerWindow
 
     private void getDayInfo(recv_get_task_day_type_list reply)
     {
-        var day = infoVo is null ? reply.max_day_num : tabs.Index + 1;
+        var isOpening = infoVo is null;
         infoVo = reply;
-        ShowDays(day);
+        if (isOpening)
+        {
+            ShowDays(reply.max_day_num);
+        }
+        else
+        {
+            FillDays();
+            chooseRig();
+        }
     }
 
     private void ShowDays(int chosen)
+    {
+        FillDays();
+        tabs.Choose(Math.Clamp(chosen, 1, allDayVos.Length) - 1);
+    }
+
+    private void FillDays()
     {
         foreach (var day in infoVo!.task_day_type_list)
         {
             allDayVos.ElementAtOrDefault(day.day_num - 1)?.initData(day, infoVo.max_day_num);
         }
+    }
 
-        tabs.Choose(Math.Clamp(chosen, 1, allDayVos.Length) - 1);
+    private void ChooseDay()
+    {
+        taskList.Reset();
+        chooseRig();
     }
 
     private void chooseRig()
@@ -108,7 +126,6 @@ public sealed class CaptainAssessmentWin : BaseUI, IServerWindow
         var progress = Figures.OutOf(item._finishTaskNum, day.task_list.Count);
         taskNumLab.Node.Active = !day.is_receive;
         taskNumLab.Text = IncClass.Inter(Say.AssessmentProgress, item._isFinish ? $"{ColorType.Green}{progress}[-]" : progress);
-        taskList.Reset();
         taskList.Fill(TaskWin.InOrder(day.task_list), (row, task) => row.initData(task, day.day_num));
     }
 

@@ -25,6 +25,9 @@ public sealed class HistoryWin : BaseUI, IServerWindow
 
     private ItemHistoryChapterBt? nowChapterItem;
 
+    /// <summary>The last one that is claimed.</summary>
+    private int nowChapter;
+
     public void requestData(ServerData e)
     {
         switch (Net.recv(e.HeadData, e._data))
@@ -59,10 +62,17 @@ public sealed class HistoryWin : BaseUI, IServerWindow
 
     private void getHistoryList(List<proto_world_task_info> chapters)
     {
-        var nowChapter = chapters.Where(chapter => chapter.is_receive).Max(chapter => (int?)chapter.chapter) ?? 0;
-        nowChapterItem = null;
+        var claimed = chapters.Where(chapter => chapter.is_receive).Max(chapter => (int?)chapter.chapter) ?? 0;
+
+        // Without a new chapter the player goes on reading.
+        var read = claimed == nowChapter ? nowChapterItem?.dataVo.chapter : null;
+        nowChapter = claimed;
         btList.Fill(chapters, (button, chapter) => button.initData(chapter, nowChapter, chooseHistoryItem));
-        if (btList.Rows.Count > 0)
+        if (btList.Rows.FirstOrDefault(button => button.dataVo.chapter == read) is { } same)
+        {
+            Show(same);
+        }
+        else if (btList.Rows.Count > 0)
         {
             chooseHistoryItem(btList.Rows.FirstOrDefault(button => button.dataVo.chapter == nowChapter + 1) ?? btList.Rows[^1]);
         }
@@ -71,13 +81,18 @@ public sealed class HistoryWin : BaseUI, IServerWindow
     private void chooseHistoryItem(ItemHistoryChapterBt item)
     {
         nowChapterItem?.choose(false);
+        storyInfoGridBox.Reset();
+        Show(item);
+    }
+
+    private void Show(ItemHistoryChapterBt item)
+    {
         (nowChapterItem = item).choose(true);
         var (chapter, story) = (item.dataVo, item.historyConfigVo);
         storyImg.PictureName = story.ChapterImg;
         storyTitleLab.Text = story.Title;
         storyChapterLab.Text = story.Name;
         storyInfoLab.Text = story.Info;
-        storyInfoGridBox.Reset();
         helpBt.Node.Active = item.mainTaskConfigVo is { StrDescription.Length: > 0 };
         getBt.Disabled = chapter.is_receive || !item._isFinish;
         getBt.Text = IncClass.Inter(chapter.is_receive ? Say.Claimed : item._isFinish ? Say.Claim : Say.StepNotReached);

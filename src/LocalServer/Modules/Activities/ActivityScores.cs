@@ -40,7 +40,7 @@ public sealed class ActivityScores : Module
         {
             var counts = WeekOf(player).Counts;
             counts[kind] = (int)Math.Min(int.MaxValue, (long)counts.GetValueOrDefault(kind) + amount);
-            World.Module<ActivityNews>().Show(player);
+            World.Module<WeeklyActivities>().Tell(player);
         }
     }
 

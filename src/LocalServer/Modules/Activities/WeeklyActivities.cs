@@ -10,7 +10,6 @@ public sealed class WeeklyActivities : Module, IProductSeller
 
     private ActivityScores Scores => World.Module<ActivityScores>();
 
-    /// <summary>An open window answers the list of tabs by asking for its chosen one again.</summary>
     public override void OnNewDay(Player player) => player.Push(TabsOf(player));
 
     public recv_get_activity_type_list Handle(Player player, send_get_activity_type_list request) => TabsOf(player);
@@ -35,6 +34,13 @@ public sealed class WeeklyActivities : Module, IProductSeller
     }
 
     public void Deliver(Player player, Order order) => Give(player, MoneySale, PlaceOf(order));
+
+    /// <summary>An open window answers the list of tabs by asking for its chosen one again.</summary>
+    internal void Tell(Player player)
+    {
+        player.Push(TabsOf(player));
+        World.Module<ActivityNews>().Show(player);
+    }
 
     internal int Waiting(Player player) => PlansOf(player).Count(plan => HasReward(player, plan));
 
@@ -89,8 +95,7 @@ public sealed class WeeklyActivities : Module, IProductSeller
     {
         new Bundle(GoodsOf(plan.Entries[place])).Give(player);
         Scores.WeekOf(player).Taken[KeyOf(plan, place)] = TimesTaken(player, plan, place) + 1;
-        player.Push(TabsOf(player));
-        World.Module<ActivityNews>().Show(player);
+        Tell(player);
     }
 
     private static IReadOnlyList<Drop> GoodsOf(activity_reward_config entry) =>

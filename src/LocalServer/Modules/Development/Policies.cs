@@ -53,15 +53,10 @@ public sealed class Policies : Module
         }
     }
 
-    /// <summary>An open window shows how far its tasks have come.</summary>
     public override void OnDeed(Player player, Deed deed)
     {
         ShowRedPoints(player);
-        if (player is { IsOnline: true, IsCommander: false }
-            && Types.Any(type => TasksOf(player, type).Any(task => Goals.Counts(task, deed))))
-        {
-            player.Push(ListOf(player));
-        }
+        Goals.Tell(player, deed, Types.SelectMany(type => TasksOf(player, type)), () => ListOf(player));
     }
 
     private static bool IsComplete(proto_policy_info policy) =>

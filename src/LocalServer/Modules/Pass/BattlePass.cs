@@ -26,13 +26,18 @@ public sealed class BattlePass : Module
     {
         if (!player.IsCommander && SeasonOf(player) is { } season)
         {
-            foreach (var task in Tasks.Where(task => Goals.Counts(task, deed)
-                && Clock.Now >= season.OpenedAt + ((WeekOf(task) - 1) * Calendar.Week)))
+            var counting = Tasks.Where(task => Goals.Counts(task, deed) && !season.ClaimedTasks.Contains(task.Id)
+                && Clock.Now >= season.OpenedAt + ((WeekOf(task) - 1) * Calendar.Week)).ToList();
+            foreach (var task in counting)
             {
                 season.Deeds[task.Id] = (int)Math.Min(task.NeedNum, (long)season.Deeds.GetValueOrDefault(task.Id) + deed.Times);
             }
 
-            ShowRedPoints(player);
+            if (counting.Count > 0)
+            {
+                player.Refetch(send_get_war_order_base_info.Id);
+                ShowRedPoints(player);
+            }
         }
     }
 

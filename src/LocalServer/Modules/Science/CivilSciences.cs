@@ -94,16 +94,23 @@ public sealed class CivilSciences : ScienceTree
             return;
         }
 
-        foreach (var science in All.Select(row => row.Id)
-            .Where(science => LockOf(player, science) is null && LevelOf(player, science) < TopLevel))
+        foreach (var science in All.Select(row => row.Id).Where(science => LevelOf(player, science) < TopLevel))
         {
-            if (TaskOf(science, TaskType.ScienceStudy) is { } study && Goals.Counts(study, deed))
+            var isLocked = LockOf(player, science) is not null;
+            if (TaskOf(science, isLocked ? TaskType.ScienceUnlock : TaskType.ScienceStudy) is not { } task || !Goals.Counts(task, deed))
+            {
+                continue;
+            }
+
+            if (!isLocked)
             {
                 var deeds = player.Get<StudyState>().Deeds;
                 var before = deeds.GetValueOrDefault(science);
-                deeds[science] = (int)Math.Min((long)before + deed.Times, StudiesPerDay * study.NeedNum);
-                AddExp(player, science, ((deeds[science] / study.NeedNum) - (before / study.NeedNum)) * Hastened(player, study.ActiveNum));
+                deeds[science] = (int)Math.Min((long)before + deed.Times, StudiesPerDay * task.NeedNum);
+                AddExp(player, science, ((deeds[science] / task.NeedNum) - (before / task.NeedNum)) * Hastened(player, task.ActiveNum));
             }
+
+            player.Push(new recv_science_ref { science_list = [RecordOf(player, science)] });
         }
 
         ShowRedPoints(player);

@@ -31,12 +31,14 @@ public sealed class Assessment : Module
         ShowRedPoints(player);
     }
 
-    public override void OnDeed(Player player, Deed deed) => ShowRedPoints(player);
-
-    public recv_get_task_day_type_list Handle(Player player, send_get_task_day_type_list request) => new()
+    public override void OnDeed(Player player, Deed deed)
     {
-        max_day_num = DaysOpen(player), task_day_type_list = [.. Enumerable.Range(1, Days).Select(day => RecordOf(player, day))],
-    };
+        ShowRedPoints(player);
+        var claimed = player.Get<AssessmentState>().TasksClaimed;
+        Goals.Tell(player, deed, task_config.OfType(TaskType.StarRoad).Where(task => !claimed.Contains(task.Id)), () => ListOf(player));
+    }
+
+    public recv_get_task_day_type_list Handle(Player player, send_get_task_day_type_list request) => ListOf(player);
 
     public recv_receive_task_day Handle(Player player, send_receive_task_day request)
     {
@@ -85,6 +87,11 @@ public sealed class Assessment : Module
     }
 
     private int DaysOpen(Player player) => Math.Clamp(Clock.Today - player.Get<AssessmentState>().FirstDay + 1, 1, Days);
+
+    private recv_get_task_day_type_list ListOf(Player player) => new()
+    {
+        max_day_num = DaysOpen(player), task_day_type_list = [.. Enumerable.Range(1, Days).Select(day => RecordOf(player, day))],
+    };
 
     private proto_task_day_type_info Require(Player player, int day) =>
         day >= 1 && day <= DaysOpen(player) ? RecordOf(player, day) : throw new Refusal(Say.DayOpensLater);

@@ -17,10 +17,13 @@ public sealed class Chronicle : Module
         }
     }
 
-    public override void OnDeed(Player player, Deed deed) => ShowRedPoints(player);
+    public override void OnDeed(Player player, Deed deed)
+    {
+        ShowRedPoints(player);
+        Goals.Tell(player, deed, TasksOf(player.Get<ChronicleState>().Claimed + 1), () => ListOf(player));
+    }
 
-    public recv_get_world_task_list Handle(Player player, send_get_world_task_list request) =>
-        new() { world_task_list = ChaptersOf(player) };
+    public recv_get_world_task_list Handle(Player player, send_get_world_task_list request) => ListOf(player);
 
     public recv_receive_world_task Handle(Player player, send_receive_world_task request)
     {
@@ -42,10 +45,15 @@ public sealed class Chronicle : Module
             ? next
             : null;
 
+    private static IEnumerable<task_config> TasksOf(int chapter) =>
+        TaskBases.Select(first => task_config.Find(first + chapter)).OfType<task_config>();
+
+    private static recv_get_world_task_list ListOf(Player player) => new() { world_task_list = ChaptersOf(player) };
+
     private static List<proto_world_task_info> ChaptersOf(Player player) =>
     [
         .. from story in task_history_story_config.GetList()
-           let rows = TaskBases.Select(first => task_config.Find(first + story.Id)).OfType<task_config>().ToList()
+           let rows = TasksOf(story.Id).ToList()
            select new proto_world_task_info
            {
                chapter = (sbyte)story.Id, history_story_id = story.Id, is_receive = story.Id <= player.Get<ChronicleState>().Claimed,
