@@ -16,6 +16,10 @@ public sealed class FreshnessTests
     /// <summary>Enough for the longest scene.</summary>
     private const int SecondsToMidnight = 20 * Calendar.Minute;
 
+    /// <summary>Windows with lists that count what the player does.</summary>
+    private const string Counting =
+        "Development-Policies,Development-ScienceLocked,Quests-FirstWeek,Quests-Chronicle,Activities-Ship,Activities-PassTasks";
+
     private readonly List<string> stale = [];
 
     [Fact]
@@ -25,7 +29,7 @@ public sealed class FreshnessTests
         const string Daily =
             "LeagueHub-Hall,LeagueHub-Wages,LeagueLife-Gifts,Holdings-Planet,Works-Repair,Works-Defence,Works-Shop,Shop-VipExperience,"
             + "Arena-Log,Camp-Wanted,Camp-HuntEvent,Camp-FortressEvent,Camp-Fortresses,Expedition-Underway,Quests-Daily,Targets-Rally,"
-            + "Development-Trade";
+            + "Development-Trade,Draws-Cargo";
         Look(Daily, WorldClock.BeginningOf(WorldClock.DayOf(GameDriver.Noon) + 1) - SecondsToMidnight, (driver, look) =>
         {
             driver.Server.Advance(Math.Max(0, driver.Server.Clock.TodayEnds - driver.Server.Clock.Now - 15));
@@ -38,7 +42,7 @@ public sealed class FreshnessTests
 
     [Fact]
     public void What_fleets_bring_home_meanwhile_shows_in_open_windows() =>
-        Look("Development-Policies", GameDriver.Noon, (driver, look) =>
+        Look(Counting, GameDriver.Noon, (driver, look) =>
         {
             look.AskAgain();
             driver.Server.Do(world =>

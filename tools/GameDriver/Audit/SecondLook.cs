@@ -31,6 +31,7 @@ public sealed partial class SecondLook : IDisposable
         send_get_battle_video.Id, send_get_room_push_list.Id, send_get_room_list.Id, send_get_room_id.Id, send_hero_root_list.Id,
         send_get_mail_list.Id, send_get_user_rig_list.Id, send_get_chat_list.Id, send_get_battle_fort_power.Id,
         send_get_area_detailed_info.Id, send_get_area_detailed_info_new.Id, send_get_team_hall_info.Id,
+        send_map_ui_get_city_list.Id,
     ];
 
     /// <summary>The ids of all requests that only ask, as their names tell.</summary>
@@ -178,8 +179,8 @@ public sealed partial class SecondLook : IDisposable
     [GeneratedRegex("[^0-9]")]
     private static partial Regex NoDigit();
 
-    [GeneratedRegex("^send_(get_|map_planet_info$|task_|science_science_list$|hero_root_list$|planet_shop_list$|pay_goods_list$|"
-        + "world_camp_shop_list$|guild_report_list$|hero_user_rig_list$|ys_lib_get_|index_fort_lib_get_|battle_fort_lib_get_)")]
+    [GeneratedRegex("^send_([a-z_]*get_|map_planet_info$|task_|science_science_list$|hero_root_list$|planet_shop_list$|pay_goods_list$|"
+        + "world_camp_shop_list$|guild_report_list$|hero_user_rig_list$)")]
     private static partial Regex QuestionName();
 
     /// <summary>A time, or the place of what may be under way.</summary>

@@ -80,6 +80,11 @@ public sealed class AutoShopWin : BaseUI, IServerWindow, IRefreshable, IResumabl
 
     private void ShowGoods(List<proto_goods_info> list)
     {
+        if (rewardItem is not null && slots.Select(slot => slot.itemGoods._id).SequenceEqual(list.Select(goods => goods.id)))
+        {
+            return;
+        }
+
         EndRoll();
         _isMovieing = false;
         foreach (var (place, slot) in slots.Index())

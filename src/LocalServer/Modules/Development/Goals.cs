@@ -26,7 +26,7 @@ public sealed class Goals : Module
     internal static bool Counts(task_config task, Deed deed) =>
         task.Task_SortId == deed.Sort && (task.Tool == 0 || task.Tool == deed.Thing);
 
-    /// <summary>Sends the list of a window's tasks anew if a deed counts for one of them: an open window shows how far they have come.</summary>
+    /// <summary>Sends the list of a window's tasks anew if a deed counts for one of them, so that an open window follows.</summary>
     /// <param name="tasks">Those that the player can still do.</param>
     internal static void Tell<T>(Player player, Deed deed, IEnumerable<task_config> tasks, Func<T> list)
         where T : IMessage

@@ -41,7 +41,11 @@ public sealed class CargoDraws : Module
 
     public override void Enter(Player player) => Show(player);
 
-    public override void OnNewDay(Player player) => Show(player);
+    public override void OnNewDay(Player player)
+    {
+        Show(player);
+        player.Refetch(send_lottery_get_prize_list.Id);
+    }
 
     private static int Price(Player player) =>
         (BasePrice + (PricePerLevel * Buildings.LevelOf(player, BuildSort.Core))) * (player.Get<CargoDrawState>().Draws + 2) / 2;
