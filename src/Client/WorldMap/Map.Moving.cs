@@ -85,7 +85,7 @@ public sealed partial class Map
     /// <summary>Open space: the first click lets go of what is chosen, the next one offers what can be done there.</summary>
     private void onClickBlack(Node go)
     {
-        // What has been told something has been let go by that: it no longer shows its ring.
+        // A thing that was looked up, or got an order, has lost its ring by that, and holds no click back.
         var isChosen = mapItemActBox.Node.Active;
         mapItemActBox.hideActBox();
         nowMapItem = null;

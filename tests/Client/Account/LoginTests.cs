@@ -189,6 +189,10 @@ public sealed class LoginTests : IDisposable
         WaitForCity();
         driver.OpenWindow<SafeWin>().initData(SafeWin.ForMail);
         AskForCode(Mail);
+        driver.Get<InputField>("Main/SafeWin/mailBox/inputMail").Text = "";
+        driver.Click("Main/SafeWin/mailBox/confirmBt");
+        Assert.Contains(IncClass.Inter(Say.WrongInput), driver.Texts());
+        driver.Type("Main/SafeWin/mailBox/inputMail", Mail);
         driver.Click("Main/SafeWin/mailBox/confirmBt");
         driver.WaitUntil(() => Common.isBindMail, "the address to be bound");
 

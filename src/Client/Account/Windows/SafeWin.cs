@@ -76,9 +76,10 @@ public sealed class SafeWin : BaseUI, IServerWindow
 
     private void sendBindMail(Node go)
     {
-        if (int.TryParse(inputConfirmNum.Text, out var code))
+        var mail = inputMail.Text.Replace(" ", "");
+        if (mail.Length > 0 && int.TryParse(inputConfirmNum.Text, out var code))
         {
-            Net.send(new send_update_account { mail = inputMail.Text.Replace(" ", ""), code = code, plat = Common.CPSCode });
+            Net.send(new send_update_account { mail = mail, code = code, plat = Common.CPSCode });
         }
         else
         {

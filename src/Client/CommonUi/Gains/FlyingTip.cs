@@ -14,7 +14,7 @@ public abstract class FlyingTip : Component
     /// <summary>Further in, the sides are taken, and those of the outer two places stand above the others.</summary>
     private const int InnerColumns = 3;
 
-    /// <summary>From the side of the screen.</summary>
+    /// <summary>The gap between a tip and the side of the screen.</summary>
     private const float Margin = 16;
 
     private int? place;
@@ -22,7 +22,7 @@ public abstract class FlyingTip : Component
     /// <summary>How many are shown at a time.</summary>
     protected abstract int Places { get; }
 
-    /// <summary>It stands over others at the right side of the screen.</summary>
+    /// <summary>Tips are stacked at the right side of the screen, not spread along its lower edge.</summary>
     protected virtual bool IsAside => false;
 
     /// <summary>How far it stands above the lower edge of the screen.</summary>

@@ -38,7 +38,7 @@ public sealed class ChallengeWin : BattleModeWin, IServerWindow
         }
     }
 
-    /// <summary>Says so and points at the way to more, before a fleet is chosen in vain.</summary>
+    /// <summary>Whether a try is left. If not, the player is told so and shown the way to more, before a fleet is chosen in vain.</summary>
     internal bool HasTryLeft()
     {
         if (_maxAtkNum > _nowAtkNum)

@@ -54,7 +54,7 @@ public sealed partial class StoryWin
         }
     }
 
-    /// <summary>All before it is won. An elite level that is locked nevertheless waits for the normal one.</summary>
+    /// <summary>Whether all levels before it are won. An elite level that is still locked then waits for the normal one.</summary>
     private bool IsNext(ItemStoryList item) => LevelAt(item.dataVo.position - 1) is not { _isFinish: false };
 
     private ItemStoryList? LevelAt(int position) => map?.Find($"town{nowChapterId}_{position}")?.Get<ItemStoryList>();

@@ -154,7 +154,8 @@ public sealed class Wanted : Module
         }
     }
 
-    /// <param name="text">Says so, and takes the points after the values.</param>
+    /// <summary>Gives an attacker wanted points, and says so once the outcome has been read.</summary>
+    /// <param name="values">What fills the text. The points follow as its last value.</param>
     internal void Blame(Player attacker, int text, params string[] values)
     {
         attacker.Give(GoodsSort.Wanted, 0, PointsPerAttack);

@@ -58,7 +58,7 @@ public sealed class Treasures : Module
         }
     }
 
-    /// <summary>Who asks about a journey names only the point: that of the treasure means the treasure.</summary>
+    /// <summary>Who asks what a journey takes names only a point. If the treasure lies there, the journey is for it.</summary>
     internal static Journey Aim(Player player, Journey journey) => player.Get<TreasureState>().Found is { } found
         && journey with { TreasureId = found.id } is var aimed && LiesAt(player, aimed) ? aimed : journey;
 

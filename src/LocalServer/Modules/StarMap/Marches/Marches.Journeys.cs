@@ -115,8 +115,10 @@ public sealed partial class Marches
             return new(journey.X, journey.Y);
         }
 
+        // The flight takes as long as it is far to the meeting point, which depends on that time: each guess comes nearer.
+        const int Guesses = 8;
         var end = PlaceOf(target);
-        for (var guess = 0; guess < 8; guess++)
+        for (var guess = 0; guess < Guesses; guess++)
         {
             end = PlaceAt(Clock.Time + (Math.Max(0, Vector2.Distance(start, end) - MapBattles.StandOff) / speed), target);
         }
