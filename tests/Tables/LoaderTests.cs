@@ -57,10 +57,17 @@ public class LoaderTests
     public void An_unknown_key_gives_the_first_row_and_an_empty_table_a_default()
     {
         notice_config.GetList();
-        notice_config.GetList(tempjson: "[[3,null,0],[4,null,1],[0,null,1],[4,null,0]]");
-        Assert.Equal([3, 3, 4], new[] { 0, 99, 4 }.Select(id => notice_config.GetObj(id).Id));
-        Assert.True(notice_config.GetObj(4).IsBaseBattle);
-        Assert.Null(notice_config.Find(99));
+        try
+        {
+            notice_config.GetList(tempjson: "[[3,null,0],[4,null,1],[0,null,1],[4,null,0]]");
+            Assert.Equal([3, 3, 4], new[] { 0, 99, 4 }.Select(id => notice_config.GetObj(id).Id));
+            Assert.True(notice_config.GetObj(4).IsBaseBattle);
+            Assert.Null(notice_config.Find(99));
+        }
+        finally
+        {
+            notice_config.GetList(isRef: true);
+        }
 
         using var empty = new ProbeTable("[]");
         Assert.Equal("", empty.Table.First.Name);

@@ -157,13 +157,27 @@ public sealed class CampLifeTests : MapErrands
         SettleInCamp();
         var thing = OnServer(player => Things(player).Find(thing => thing.sort_id == MapItemSort.Fortress)!);
         Choose(thing);
-        SkipUntil(player =>
-        {
-            var (fortresses, enemy) = (player.World.Module<Fortresses>(), FortressOf(player).battle_fort_info!);
-            fortresses.Help(player, enemy.area_id, hull: 0, exp: 0, armySeconds: Calendar.Hour);
-            return fortresses.HasFallen(LowHarbour);
-        }, "the enemy's armies");
+        LetFortressFall();
         Driver.WaitUntil(() => Map.Instance!.selectMapItem(thing.id, thing.sort_id)!._pic == "Camp_Ruin_1", "the ruin");
+    }
+
+    [Fact]
+    public void Freight_stays_on_board_if_the_fortress_has_fallen_meanwhile()
+    {
+        SettleInCamp();
+        Choose(OnServer(player => Things(player).Find(thing => thing.res_id == 8002)!));
+        Click($"{Ring}/fortressEventBt", "Main/FortressEventWin/goodsBox/getTaskBt");
+        SendFleet();
+        LetFortressFall();
+        var before = OnServer(Belongings);
+        Assert.False(OnServer(IsHome));
+
+        SkipUntil(IsHome, "the fleet to come home");
+        Assert.Equal(before, OnServer(Belongings));
+
+        static bool IsHome(Player player) => player.Get<Hangar>().Fleets.TrueForAll(fleet => fleet.IsGuard);
+        static (int, int, int, int) Belongings(Player player) =>
+            (player.Info.game_money, player.Info.metal, player.Info.particle, Reputation.FameOf(player, Haulers));
     }
 
     [Fact]
@@ -324,6 +338,13 @@ public sealed class CampLifeTests : MapErrands
 
     private void Confirm() =>
         Click(Driver.Get("Main/ConfirmWin").AllBelow<Button>().Single(button => button.Node.Name == "confirmBt").Node);
+
+    private void LetFortressFall() => SkipUntil(player =>
+    {
+        var (fortresses, enemy) = (player.World.Module<Fortresses>(), FortressOf(player).battle_fort_info!);
+        fortresses.Help(player, enemy.area_id, hull: 0, exp: 0, armySeconds: Calendar.Hour);
+        return fortresses.HasFallen(LowHarbour);
+    }, "the enemy's armies");
 
     private void FindTarget()
     {

@@ -76,6 +76,19 @@ public sealed class BagTests : Errand
     }
 
     [Fact]
+    public void A_choice_goes_with_its_crate()
+    {
+        Open((ChoiceCrate, 1), (MetalPack, 1));
+        Choose(ChoiceCrate);
+        Driver.Click($"{Info}/onceUseBt");
+        Assert.True(Driver.Get($"{Bag}/useChooseBox").IsShown);
+
+        Driver.Server.Do(world => world.Players.Single().Pay(GoodsSort.Item, ChoiceCrate, 1));
+        Driver.Run(0.2);
+        Assert.False(Driver.Get($"{Bag}/useChooseBox").IsShown);
+    }
+
+    [Fact]
     public void Gifts_call_for_attention_and_their_goods_appear_on_their_tab()
     {
         Open((Crate, 1));

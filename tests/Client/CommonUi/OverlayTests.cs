@@ -249,6 +249,21 @@ public sealed class OverlayTests : IDisposable
     }
 
     [Fact]
+    public void Requests_that_are_answered_elsewhere_no_longer_wait()
+    {
+        Push(new recv_friend_ask { ask_list = [Ask(5, "Rey"), Ask(6, "Orla"), Ask(7, "Venn")] });
+        Push(new recv_guild_ask { user_ask_info = Ask(8, "Sten"), guild_info = new() { id = 9 } });
+        Push(new recv_push_build_help());
+
+        Push(new recv_ref_friend_back { friend_id_list = [5], back_id_list = [6] });
+        Push(new recv_ref_proto_short_guild_info { short_guild_info = new() { guild_id = 9, guild_name = "Ours" } });
+        Push(new recv_get_button_list { button_list = [new() { id = RedPointId.CallsForHelp }] });
+        driver.Run(0.1);
+
+        Assert.Equal(["pushFriend7"], driver.Get(Pushes).Children.Select(row => row.Name));
+    }
+
+    [Fact]
     public void A_new_feature_is_announced_once()
     {
         Common.unlockFun[FunId.isOpenForamtion] = false;

@@ -6,15 +6,9 @@ using Xunit;
 namespace Voidrim.Client.Tests;
 
 /// <summary>The attack button in the window about a thing on the map.</summary>
-public sealed class TargetAttackTests : Errand
+public sealed class TargetAttackTests : MapErrands
 {
-    public TargetAttackTests()
-    {
-        Driver = GameDriver.InPlayground().SettleInStarterSystem();
-        GameDriver.Main.openScene(WinName.Map);
-        Driver.WaitUntil(() => Map.Instance?.myCity is not null, "the own city to be on the map");
-        Driver.Run(1);
-    }
+    public TargetAttackTests() => StartOnMap(GameDriver.InPlayground().SettleInStarterSystem());
 
     [Theory]
     [InlineData(MapItemSort.Planet, 0, BattleType.Sigle)]
@@ -46,6 +40,20 @@ public sealed class TargetAttackTests : Errand
 
         Assert.False(Windows.IsOpen(WinName.WarWin));
         Assert.Contains(IncClass.Inter(Say.SafeZoneGate), Driver.Texts());
+    }
+
+    [Fact]
+    public void A_gate_without_a_way_to_it_names_the_planets_that_open_one()
+    {
+        const long Holder = 900_001, Neighbour = 900_002;
+        Choose(Common.mapDataVo!.map_list.First(thing => thing.sort_id == MapItemSort.StarGate));
+        Common.nowMapItem!.dataVo.short_guild_info = new() { guild_id = Holder };
+        Common.nowMapItem.dataVo.guild_id_list = [Holder, Neighbour];
+        Driver.Click($"{Ring}/attackArmyBt");
+        Driver.Run(1);
+
+        Assert.False(Windows.IsOpen(WinName.WarWin));
+        Assert.Contains(Driver.Texts(), text => text.StartsWith(IncClass.Inter(Say.TakePlanetFirst).Split("{0}")[0]));
     }
 
     /// <param name="change">Changes the record once the server has told of it.</param>

@@ -18,6 +18,9 @@ public sealed partial class BagWin
     [Child("AnchorCenter/useChooseBox/maxBt")] private readonly Button choiceMaxBt = null!;
     [Child("AnchorCenter/useChooseBox/useNum")] private readonly Counter choiceUseNum = null!;
 
+    /// <summary>The bag's entry whose content is offered.</summary>
+    private long openedBag;
+
     private void BindChoice()
     {
         choiceGoods.removeCollider();
@@ -28,13 +31,27 @@ public sealed partial class BagWin
     private void showUseChooseItem()
     {
         var item = nowItem!;
+        openedBag = item.goodsVo._userBagId;
         useChooseBox.Active = true;
         choiceNameLab.Text = item.goodsVo._name;
-        choiceNumLab.Text = IncClass.Inter(Say.BagOwned, Figures.Short(item.goodsVo._nowNum));
+        ShowChoiceCount(item.goodsVo._nowNum);
         chooseGoodsList.Reset();
         chooseGoodsList.Fill(item.dataVo.goods_list, (row, goods) => row.initData(goods));
         choiceGoods.Node.Active = choiceUseBt.Node.Active = chooseGoodsList.Chosen is not null;
     }
+
+    /// <summary>The bag has changed below the open choice: it goes with its entry, and else counts what there is now.</summary>
+    private void KeepChoice(Goods chosen)
+    {
+        useChooseBox.Active &= chosen._userBagId == openedBag;
+        if (useChooseBox.Active && choiceUseNum.Most != chosen._nowNum)
+        {
+            ShowChoiceCount(chosen._nowNum);
+            choiceUseNum.Reset(chosen._nowNum, choiceUseNum.Value);
+        }
+    }
+
+    private void ShowChoiceCount(int count) => choiceNumLab.Text = IncClass.Inter(Say.BagOwned, Figures.Short(count));
 
     private void clickChooseItem(ItemBagWinChooseGoodsList choice)
     {

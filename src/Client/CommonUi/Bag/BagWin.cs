@@ -96,6 +96,7 @@ public sealed partial class BagWin : BaseUI, IServerWindow, IRefreshable
         goodsNumLab.Text = IncClass.Inter(Say.BagOwned, Figures.Whole(goods._nowNum));
         timeLab.Until(Common.userVo.system_time < goods._delTime ? goods._delTime : 0);
         ShowUses(goods);
+        KeepChoice(goods);
     }
 
     private void clickGetItemList(int tab)

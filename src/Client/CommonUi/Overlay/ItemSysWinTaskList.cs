@@ -64,12 +64,11 @@ public sealed class ItemSysWinTaskList : Component
         taskInfo.Node.Position = task.is_finish ? textPlace - new Vector2(FlagWidth, 0) : textPlace;
         taskBg.PictureName = task.is_finish ? "TaskDone" : "Task";
 
-        var title = IncClass.getTaskTitle(task);
-        taskInfo.Text = $"{title} [4FD1FF]({task.now_num}/{task.need_num})[-]";
+        taskInfo.Text = $"{IncClass.getTaskTitle(task)} [4FD1FF]({Figures.OutOf(task.now_num, task.need_num)})[-]";
         if (_isTip && !_isFinished && (float)(task.now_num - _preNum) / task.need_num >= 0.1f)
         {
             _preNum = task.now_num;
-            IncClass.tipTextWin($"{title} ({task.now_num}/{task.need_num})", TipKind.News);
+            IncClass.tipTextWin(IncClass.getTaskProgress(task), TipKind.News);
         }
 
         _isTip = true;

@@ -13,7 +13,7 @@ public interface IItemWindow
 /// <summary>Server messages for the overlay. Other players' requests wait there as notification rows.</summary>
 public sealed partial class SysWin : IServerClock, IChatPreview
 {
-    private const string LeagueHelpRow = "pushLeagueHelp";
+    private const string LeagueHelpRow = "pushLeagueHelp", FriendRow = "pushFriend", LeagueRow = "pushJoinGuild";
     private const double WarningSeconds = 10;
     private const int OverWindows = 1000;
 
@@ -125,6 +125,19 @@ public sealed partial class SysWin : IServerClock, IChatPreview
     /// <summary>Takes the league's call for help off the screen.</summary>
     public void removeLeagueHelp() => pushMessageList.Node.Find(LeagueHelpRow)?.Get<PushRow>()?.Leave();
 
+    /// <summary>Takes away requests that are answered by now: who asks is a friend or blocked, or the player is in a league.</summary>
+    public void removeAnswered()
+    {
+        var answered = Common.myFriendVos.Concat(Common.myBlackVos).Select(id => $"{FriendRow}{id}").ToHashSet();
+        foreach (var row in pushMessageList.Node.Children.ToArray())
+        {
+            if (answered.Contains(row.Name) || (IsInLeague && row.Name.StartsWith(LeagueRow, StringComparison.Ordinal)))
+            {
+                row.Get<PushRow>()!.Leave();
+            }
+        }
+    }
+
     public void showGain(Goods goodsVo)
     {
         SoundAction.PlayUISound(SoundName.GetItemSound);
@@ -150,7 +163,7 @@ public sealed partial class SysWin : IServerClock, IChatPreview
 
         foreach (var ask in asks)
         {
-            Push("ItemSysWinPushApplyFriend", $"pushFriend{ask.user_id}", data =>
+            Push("ItemSysWinPushApplyFriend", $"{FriendRow}{ask.user_id}", data =>
             {
                 data.userName = IncClass.getUserName(ask.short_user_name);
                 data.userId = ask.user_id;
@@ -163,7 +176,7 @@ public sealed partial class SysWin : IServerClock, IChatPreview
     }
 
     private void pushJoinGuild(proto_user_ask_info user, proto_user_guild_info league) =>
-        Push("ItemSysWinPushInviteLeague", $"pushJoinGuild{user.short_guild_info.guild_id}", data =>
+        Push("ItemSysWinPushInviteLeague", $"{LeagueRow}{user.short_guild_info.guild_id}", data =>
         {
             data.userName = IncClass.getUserName(user.short_user_name);
             data.leagueId = league.id;

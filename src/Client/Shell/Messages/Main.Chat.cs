@@ -30,6 +30,7 @@ public sealed partial class Main
         Common.myFriendVos = lists.friend_id_list;
         Common.myBlackVos = lists.back_id_list;
         SocialWin.reloadLists();
+        SysWin.Instance?.removeAnswered();
         if (hasBlackListChanged)
         {
             ChatWin.Instance?.reloadChat();

@@ -49,5 +49,6 @@ public sealed partial class Main
         }
 
         refreshWin(true, true);
+        SysWin.Instance?.removeAnswered();
     }
 }

@@ -98,6 +98,10 @@ public sealed partial class Main
 
             tip.MainId = entry.main_id;
             tip.Num = entry.num;
+            if (entry is { id: RedPointId.CallsForHelp, num: 0 })
+            {
+                SysWin.Instance?.removeLeagueHelp();
+            }
         }
 
         IncClass.refreshRedPoint();

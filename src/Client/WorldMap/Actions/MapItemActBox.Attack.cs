@@ -212,15 +212,13 @@ public sealed partial class MapItemActBox
         else if (record.sort_id == MapItemSort.StarGate)
         {
             var route = planet_line_config.GetObj((int)record.id);
-            if (item.IsOwnLeague || record.short_guild_info.guild_id < Common.NpcLeagueId || record.guild_id_list.Contains(league))
-            {
-                area = MyArea == route.ToAreaId ? route.ToAreaId : route.FromAreaId;
-            }
-            else if (record.guild_id_list.TrueForAll(id => id == record.short_guild_info.guild_id))
+            if (!item.IsOwnLeague && record.short_guild_info.guild_id >= Common.NpcLeagueId && !record.guild_id_list.Contains(league))
             {
                 IncClass.tipWin(IncClass.Inter(Say.TakePlanetFirst, LinksToPlanets(route)));
                 return;
             }
+
+            area = MyArea == route.ToAreaId ? route.ToAreaId : route.FromAreaId;
         }
 
         WarWin.Open(new(BattleType.Sigle, record, item._name) { Place = item.Node.Position, Area = area, BattleId = item._battleId });

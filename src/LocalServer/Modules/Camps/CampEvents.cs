@@ -149,9 +149,11 @@ public sealed class CampEvents : Module
     {
         if (FortressWork.At(thing) is { } work)
         {
-            if (FortressWork.ShortageOf(player, work) is > 0 and var shortage)
+            var obstacle = World.Module<Fortresses>().HasFallen(thing.map_area_id) ? Say.FortressInRuins
+                : FortressWork.ShortageOf(player, work);
+            if (obstacle > 0)
             {
-                player.Tell(shortage);
+                player.Tell(obstacle);
                 return;
             }
 

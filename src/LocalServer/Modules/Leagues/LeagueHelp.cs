@@ -160,8 +160,9 @@ public sealed class LeagueHelp : Module
     /// <summary>A push cannot add a row to an open list, so it is asked for again.</summary>
     private void Announce(Player owner, League league)
     {
-        foreach (var member in Leagues.MembersOf(league).Where(member => member != owner))
+        foreach (var member in Leagues.MembersOf(league).Where(member => member != owner && member.IsOnline))
         {
+            World.Module<LeagueNews>().Show(member);
             member.Push(new recv_push_build_help());
             member.Refetch(send_get_build_help_list.Id);
         }
