@@ -54,20 +54,27 @@ public static class ItemIcon
 
     private static SKColor Energy(int rank, int shape) => new(Energies[(Rng.Index(shape) + (shape == 0 ? rank : 0)) % Energies.Length]);
 
-    /// <summary>Puts a small sign into the lower left corner of a picture, which it uses up: what the thing is good for.</summary>
+    /// <summary>Hangs a medal with a sign on the lower left of a picture, which it uses up: what the thing is good for.</summary>
     internal static SKImage Tagged(SKImage thing, MaterialIconKind icon) => Picture.Draw(thing.Width, thing.Height, canvas =>
     {
         using var used = thing;
         float size = thing.Width;
-        var middle = new SKPoint(size * 0.24f, size * 0.76f);
-        using var sign = Symbols.Path(icon, middle, size * 0.31f);
-        using var paint = new SKPaint { IsAntialias = true, Color = new SKColor(0xFFB4C2D4) };
+        var middle = new SKPoint(size * 0.25f, size * 0.75f);
+        using var rim = Disc(0.2f);
+        using var face = Disc(0.162f);
+        using var sign = Symbols.Path(icon, middle, size * 0.245f);
         canvas.Place(thing, 0, 0);
-        canvas.DrawCircle(middle, size * 0.225f, paint);
-        paint.Color = new SKColor(0xFF0C1728);
-        canvas.DrawCircle(middle, size * 0.21f, paint);
-        paint.Color = SKColors.White;
-        canvas.DrawPath(sign, paint);
+        Bevel.Shadow(canvas, rim, size * 0.02f);
+        Bevel.Fill(canvas, rim, new SKColor(0xFFFFE9A8), new SKColor(0xFFB87A1C), size * 0.016f);
+        Bevel.Fill(canvas, face, new SKColor(0xFF2C4A78), new SKColor(0xFF12223E), size * 0.01f);
+        Bevel.Fill(canvas, sign, new SKColor(0xFFFFF6DC), new SKColor(0xFFF0C860), size * 0.008f);
+
+        SKPath Disc(float radius)
+        {
+            using var circle = new SKPathBuilder();
+            circle.AddCircle(middle.X, middle.Y, size * radius);
+            return circle.Detach();
+        }
     });
 
     /// <summary>A model that lies within ±4 units, seen as all goods are.</summary>

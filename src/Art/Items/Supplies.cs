@@ -10,7 +10,7 @@ internal static class Supplies
 {
     public static void Chest(Model model, SKColor accent)
     {
-        var shell = new Finish(accent.Darker(0.15f)) { Gloss = 0.9f };
+        var shell = new Finish(accent) { Gloss = 0.25f };
         model.Prism(Outline.Chamfered(0, 0, 4.6f, 6.6f, 0.5f), 0, 2.3f, 0.1f, Steel);
         model.Prism(Outline.Chamfered(0, 0, 4.3f, 6.3f, 0.4f), 2.2f, 2.5f, 0, Finish.Light(accent.Lighter(0.5f), 0.9f));
         model.Prism(Outline.Chamfered(0, 0, 4.8f, 6.8f, 0.5f), 2.5f, 4.1f, 0.8f, shell);

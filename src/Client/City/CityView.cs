@@ -49,6 +49,9 @@ public sealed class CityView : Component, IDragTarget, IWheelTarget
     /// <summary>The player has chosen a view of his own since all buildings were shown.</summary>
     private bool isOwnView;
 
+    /// <summary>What is looked at, in the middle of the free room; null while all buildings are seen.</summary>
+    private Vector2? watched;
+
     /// <summary>The wanted scale at the start of the current pinch.</summary>
     public float oldScaleSize { get; private set; } = 1;
 
@@ -71,7 +74,16 @@ public sealed class CityView : Component, IDragTarget, IWheelTarget
         room.Inflate(-EdgeGap, -BandGap);
         fullSize = MathF.Min(room.Width / Buildings.Width, room.Height / Buildings.Height);
         free = new(room.MidX, -room.MidY);
-        Home();
+        if (watched is { } place)
+        {
+            Center(place);
+            SetScale(Scale);
+            Move(goal!.Value);
+        }
+        else
+        {
+            Home();
+        }
     }
 
     /// <summary>Shows all buildings at once.</summary>
@@ -81,6 +93,7 @@ public sealed class CityView : Component, IDragTarget, IWheelTarget
         goal = null;
         focus = Vector2.Zero;
         isOwnView = false;
+        watched = null;
         SetScale(Scale);
         Move(HomeAt(Scale));
     }
@@ -88,6 +101,7 @@ public sealed class CityView : Component, IDragTarget, IWheelTarget
     /// <summary>After a look at one building: glides back to where all are seen, unless the player had chosen another view.</summary>
     public void Return()
     {
+        watched = null;
         if (!isOwnView && !isGoMaping)
         {
             goal = HomeAt(Nearest);
@@ -97,6 +111,7 @@ public sealed class CityView : Component, IDragTarget, IWheelTarget
     /// <summary>Brings a place of the city into the middle, in its full size.</summary>
     public void Center(Vector2 place)
     {
+        watched = place;
         speed = Vector2.Zero;
         focus = Vector2.Zero;
         oldScaleSize = Nearest;
@@ -129,6 +144,7 @@ public sealed class CityView : Component, IDragTarget, IWheelTarget
     public void DragStarted(Drag drag)
     {
         isOwnView = true;
+        watched = null;
         isDragged = true;
         speed = Vector2.Zero;
         dragged = Vector2.Zero;

@@ -16,6 +16,7 @@ public sealed class SkinPictures : IPictureSource
     {
         Add("Window", 1176, 672, WindowFrame.Draw);
         Add("Panel", 400, 300, (canvas, box) => PanelFace.Draw(canvas, box));
+        Add("PanelSolid", 400, 300, (canvas, box) => PanelFace.Draw(canvas, box, PanelKind.Solid));
         Add("Well", 400, 300, (canvas, box) => PanelFace.Draw(canvas, box, PanelKind.Inset));
         Add("Card", 176, 248, (canvas, box) => PanelFace.Draw(canvas, box, PanelKind.Card));
         Add("CardChosen", 176, 248, (canvas, box) => PanelFace.Draw(canvas, box, PanelKind.CardChosen));

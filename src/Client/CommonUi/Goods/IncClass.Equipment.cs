@@ -153,11 +153,11 @@ public static partial class IncClass
     /// <summary>A skill that the player has still to open.</summary>
     private static bool IsUnlearnt(int skillId, int level) => skillId >= 1 && level == 0;
 
-    private static string F0(float value) => value.ToString("F0", Figures.Signs);
+    private static string F0(float value) => value.ToString("N0", Figures.Signs);
 
-    private static string F1(float value) => value.ToString("F1", Figures.Signs);
+    private static string F1(float value) => value.ToString("N1", Figures.Signs);
 
-    private static string G(float value) => value.ToString("G7", Figures.Signs);
+    private static string G(float value) => value.ToString("#,0.####", Figures.Signs);
 
     private static string Percent(float value) => F1(value) + "%";
 

@@ -56,8 +56,9 @@ public static partial class IncClass
     {
         const double SecondsPerStep = 0.017;
         var steps = Math.Clamp(Math.Abs(changeNum), 1, Common.ChangeNumTime);
-        label.Text = $"{nowNum}";
+        label.Text = Figures.Whole(nowNum);
         label.CountTo(
-            nowNum + changeNum, steps * SecondsPerStep, color.Length == 0 ? null : number => $"{color}{Math.Round(number)}{EndOfColour}");
+            nowNum + changeNum, steps * SecondsPerStep,
+            number => $"{color}{Figures.Whole((long)Math.Round(number))}{(color.Length == 0 ? "" : EndOfColour)}");
     }
 }

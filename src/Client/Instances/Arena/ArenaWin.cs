@@ -109,6 +109,7 @@ public sealed partial class ArenaWin : BattleModeWin, IServerWindow, IRefreshabl
         {
             void Listen(string path, Action click) => box.Node.Find<Button>(path)!.Click = _ => click();
             Listen("closeBt", backHome);
+            box.Node.Find<Button>("helpBt")!.Click = showHelpWin;
             Listen("rankBt", showRankBox);
             Listen("fightLogBt", () => showLogBox(box.Mode));
             Listen("shopBt", showShopBox);

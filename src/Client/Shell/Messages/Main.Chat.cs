@@ -50,7 +50,7 @@ public sealed partial class Main
 
         return chat.chat_type == ChatType.SharedBattle
             ? IncClass.Inter(Say.SharedBattle, name)
-            : $"{ColorType.OfSpeaker(chat.chat_sort == ChatChannel.League)}[{name}][-]{text}";
+            : $"{ColorType.OfSpeaker(chat.chat_sort == ChatChannel.League)}[{name}][-] {text}";
     }
 
     private void getChatInfo(recv_world_chat message)

@@ -43,6 +43,7 @@ public static class PrefsName
     public const string VisitorAccount_ = "VisitorAccount_";
     public const string GameCenterAccount = "GameCenterAccount";
     public const string IsHadEvalute = "IsHadEvalute";
+    public const string BattleFaces = "BattleFaces";
     public const string AutoUseSkill_ = "AutoUseSkill_";
     public const string IsShowRigName = "IsShowRigName";
     public const string IsShowRigRange = "IsShowRigRange";

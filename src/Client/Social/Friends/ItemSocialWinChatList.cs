@@ -19,6 +19,7 @@ public sealed class ItemSocialWinChatList : Component
     [Child("transBt")] private readonly Button? transBt = null;
 
     private proto_private_chat_info dataVo = new();
+    private float widest;
 
     /// <summary>Null for the player's own messages.</summary>
     public Translation? Translation { get; private set; }
@@ -44,7 +45,15 @@ public sealed class ItemSocialWinChatList : Component
 
     private void Write(string text)
     {
+        widest = MathF.Max(widest, chatTxt.Width);
+        chatTxt.Width = widest;
         chatTxt.Text = text;
+        if (transBt is null)
+        {
+            // Its bubble hangs at the right, but what is written in it begins at its left.
+            chatTxt.Width = MathF.Min(widest, MathF.Ceiling(chatTxt.TextSize.X) + 1);
+        }
+
         bubble.Size = chatTxt.TextSize + Margins;
         MessageList.Resize(Node, NameHeight + bubble.Height);
     }

@@ -22,7 +22,7 @@ public abstract class RankRow : Component
         medal.Node.Active = hasMedal;
         number.Node.Active = !hasMedal && (rank > 0 || words is not null);
         medal.PictureName = hasMedal ? $"Rank{rank}" : "";
-        number.Text = words ?? $"{rank}";
+        number.Text = words?.Replace('-', '–') ?? $"{rank}";
     }
 
     /// <summary>The ground of a row in the part "rankRow": gold, silver and bronze for the first three.</summary>

@@ -99,18 +99,25 @@ public sealed partial class MapItemActBox : Component
         FunctionButton.LayOut(buildButtonVos, steepness: 0.35f, top);
     }
 
-    /// <summary>Adds what the buttons cover of the screen, y down.</summary>
+    /// <summary>Adds what the buttons and their words cover of the screen, y down.</summary>
     internal void AddCovered(List<SKRect> taken)
     {
-        const float WordBelow = 22;
-        if (Node.Active)
+        if (!Node.Active)
         {
-            foreach (var button in buildButtonVos)
+            return;
+        }
+
+        foreach (var button in buildButtonVos.Where(button => button.Node.Active))
+        {
+            taken.Add(button.Node.BoxOnScreen());
+            foreach (var word in button.Node.AllBelow<Label>())
             {
-                if (button.Node.Active)
+                if (word.Node.IsShown && word.Text.Length > 0)
                 {
-                    var box = button.Node.BoxOnScreen();
-                    taken.Add(box with { Bottom = box.Bottom + WordBelow });
+                    // Room for two lines: most words take one, at the top.
+                    var box = word.Node.BoxOnScreen();
+                    var text = word.TextSize * (box.Width / word.Width);
+                    taken.Add(SKRect.Create(box.MidX - (text.X / 2), box.Top, text.X, text.Y));
                 }
             }
         }
