@@ -58,6 +58,9 @@ public sealed class VirtualScreen : IDisposable
         start.Environment["LC_ALL"] = "C.UTF-8";
         start.Environment["SDL_AUDIO_DRIVER"] = "dummy";
 
+        // Nothing that the game asks on this machine may go through a proxy.
+        start.Environment["http_proxy"] = "http://127.0.0.1:9";
+
         // The player's own game must not notice.
         start.Environment["XDG_DATA_HOME"] = start.Environment["XDG_CACHE_HOME"] = folder.FullName;
         return Process.Start(start)!;

@@ -11,11 +11,10 @@ public static class Web
 {
     private const int LongestBody = 32 << 20;
 
-    private static readonly HttpClient Client = new(new SocketsHttpHandler { PooledConnectionLifetime = TimeSpan.FromMinutes(5) })
-    {
-        Timeout = Timeout.InfiniteTimeSpan,
-        MaxResponseContentBufferSize = LongestBody,
-    };
+    private static readonly HttpClient Outward = MakeClient(usesProxy: true);
+
+    /// <summary>On Linux a proxy would also get what is asked on this machine: it can't answer, and must not read passwords.</summary>
+    private static readonly HttpClient Inward = MakeClient(usesProxy: false);
 
     private static int underWay;
 
@@ -38,7 +37,8 @@ public static class Web
                 request.Content.Headers.TryAddWithoutValidation("Content-Type", contentType);
             }
 
-            using var response = await Client.SendAsync(request, patience.Token).ConfigureAwait(false);
+            var client = request.RequestUri is { IsAbsoluteUri: true, IsLoopback: true } ? Inward : Outward;
+            using var response = await client.SendAsync(request, patience.Token).ConfigureAwait(false);
             var body = await response.Content.ReadAsStringAsync(patience.Token).ConfigureAwait(false);
             return response.IsSuccessStatusCode
                 ? new WebAnswer(body, null)
@@ -58,4 +58,11 @@ public static class Web
             Interlocked.Decrement(ref underWay);
         }
     }
+
+    private static HttpClient MakeClient(bool usesProxy) =>
+        new(new SocketsHttpHandler { PooledConnectionLifetime = TimeSpan.FromMinutes(5), UseProxy = usesProxy })
+        {
+            Timeout = Timeout.InfiniteTimeSpan,
+            MaxResponseContentBufferSize = LongestBody,
+        };
 }

@@ -35,12 +35,14 @@ public sealed class SettingsTests : IDisposable
         Assert.Null(Credentials.GetPair(Credentials.VisitorKey));
         Assert.Equal(("ada.stern", "pass|word"), Credentials.GetPair(PrefsName.MyRegAccount));
         Assert.False(driver.Get($"{Operations}/operation1").IsShown);
+        Assert.True(driver.Get($"{Operations}/operation11").IsShown);
         Assert.DoesNotContain(driver.Texts(), text => text.Contains("pass|word"));
     }
 
     [Fact]
     public void Messages_and_sounds_stay_as_they_were_set()
     {
+        driver.Restart("config.android.json");
         driver.Enter();
         driver.OpenWindow<OperationWin>();
         driver.Click($"{Operations}/operation3");

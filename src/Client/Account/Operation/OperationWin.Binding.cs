@@ -162,6 +162,9 @@ public sealed partial class OperationWin
             Stage.Preferences.Set(PrefsName.PreAccount, reply.new_acc_id);
             Credentials.Set(PrefsName.PrePassword, reply.new_pwd);
             Credentials.SetPair(PrefsName.MyRegAccount, reply.new_acc_id, reply.new_pwd);
+            Common.accountStr = reply.new_acc_id;
+            Common.password = reply.new_pwd;
+            Common.isMyAccount = true;
             IncClass.tipWin(IncClass.Inter(Say.AccountBoundAs, MarkedText.Escape(reply.new_acc_id), Stars(reply.new_pwd)));
         }
         else
