@@ -29,7 +29,7 @@ public sealed class FreshnessTests
         const string Daily =
             "LeagueHub-Hall,LeagueHub-Wages,LeagueLife-Gifts,Holdings-Planet,Works-Repair,Works-Defence,Works-Shop,Shop-VipExperience,"
             + "Arena-Log,Camp-Wanted,Camp-HuntEvent,Camp-FortressEvent,Camp-Fortresses,Expedition-Underway,Quests-Daily,Targets-Rally,"
-            + "Development-Trade,Draws-Cargo";
+            + "Development-Trade,Development-TradeRestocking,Draws-Cargo";
         Look(Daily, WorldClock.BeginningOf(WorldClock.DayOf(GameDriver.Noon) + 1) - SecondsToMidnight, (driver, look) =>
         {
             driver.Server.Advance(Math.Max(0, driver.Server.Clock.TodayEnds - driver.Server.Clock.Now - 15));

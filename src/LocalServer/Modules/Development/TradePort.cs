@@ -79,7 +79,9 @@ public sealed class TradePort : Module
         var state = player.Get<TradeState>();
         state.RestockedAt[goods.Id] = Clock.Now + (stock.ref_time = goods.Time);
         state.Sales.RemoveAll(sale => sale.Until <= Clock.Now);
-        state.Sales.Add(new(goods.Id, planet.Id, Clock.Now + (RestocksUntilWanted * goods.Time)));
+        var wantedAgain = Clock.Now + (RestocksUntilWanted * goods.Time);
+        state.Sales.Add(new(goods.Id, planet.Id, wantedAgain));
+        Clock.At(wantedAgain, () => Tell(player));
         player.Did(TaskSort.Trade);
         player.Push(new recv_ref_cargo_info { goods_info = stock });
         Tell(player);
