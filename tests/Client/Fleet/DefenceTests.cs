@@ -94,24 +94,35 @@ public sealed class DefenceTests : Errand
         }
     }
 
-    /// <summary>All neighbours there are older, and most are stronger than the newcomer's fleet.</summary>
-    [Fact]
-    public void A_city_that_is_new_in_the_open_beats_off_its_first_attackers()
+    /// <summary>All neighbours in the open are older, and most are stronger than the newcomer's fleet.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_first_tower_helps_to_beat_off_the_first_attackers(bool isInOpen)
     {
+        const int SecondsToBuild = 200;
+        Fight fight = null!;
         Establish();
+        Driver.Server.Do(world => world.Module<Towers>().Handle(me, new send_make_build { build_id = 61, build_posi_id = 1 }));
+        Driver.Server.Advance(SecondsToBuild);
         Driver.Server.Do(world =>
         {
-            StrengthenFleet();
-            me.Did(TaskSort.Defeat, MapResId.GateWarden);
-            world.Module<Camps>().Handle(me, new send_new_convey { world_camp_id = 1 });
+            if (isInOpen)
+            {
+                StrengthenFleet();
+                me.Did(TaskSort.Defeat, MapResId.GateWarden);
+                world.Module<Camps>().Handle(me, new send_new_convey { world_camp_id = 1 });
+            }
+
             world.Module<DefenceTeam>().Handle(me, new send_set_city_def { team_info = new() });
         });
         PassUntil(() => Attacker is not null, seconds: 190);
         Driver.Server.Do(_ => Assert.InRange(Attacker!.power, 1, 0.7 * FieldPower.Of(MapBattles.DefendersOfCity(me))));
         PassUntil(() => me.Info.battle_id > 0, seconds: 400);
+        Driver.Server.Do(world => fight = world.Module<Battles>().Find(me.Info.battle_id)!);
         PassUntil(() => me.Info.battle_id == 0, seconds: 400);
-        Driver.Server.Do(world => Assert.Equal(0, world.Module<StarSystems>().CityOf(me)!.city_info!.shield_time));
-        Assert.Contains(Hangar.Ships, ship => ship.Damage < 1);
+        Assert.Equal(Side.Defenders, fight.Outcome!.Winner);
+        Assert.Contains(fight.Outcome.Of(Side.Defenders).First().Ships, ship => !ship.Ship.IsMain && ship.Dealt > 0);
     }
 
     [Fact]

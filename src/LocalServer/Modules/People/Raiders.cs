@@ -22,11 +22,11 @@ public sealed class Raiders : Module
     /// <summary>Nobody comes who is more than so many times as strong as the player's best ships.</summary>
     internal const float MostOdds = 1.5f;
 
-    /// <summary>The first attacks, and those after a defeat or a move into the open, bring less than could take the city.</summary>
+    /// <summary>The first attacks, and those after a defeat or a move into the open, are weaker, each a little less so.</summary>
     internal const int EasyAttacks = 6;
 
-    /// <summary>Of what could take the city: what the last of them brings at most, and how much less each before it.</summary>
-    private const double MostOfEasy = 0.65, EasierPerAttack = 0.05;
+    /// <summary>Of what would surely take the city: what raiders bring at most, and by how much each easy attack is weaker.</summary>
+    private const double MostShare = 0.75, EasierPerAttack = 0.04;
 
     private StarSystems Systems => World.Module<StarSystems>();
 
@@ -64,8 +64,15 @@ public sealed class Raiders : Module
             return;
         }
 
+        var isAnnounced = timer.Time == state.Announced;
+        if (!isAnnounced)
+        {
+            // Ships that come home after the warning are more than the raiders have reckoned with.
+            state.MostPower = (int)(MapBattles.PowerToTake(player) * (MostShare - (EasierPerAttack * state.EasyAttacks)));
+        }
+
         var raids = Systems.CityOf(player) is { } city && IsFairGame(player, city) ? Candidates(player, city) : [];
-        if (timer.Time != state.Announced)
+        if (!isAnnounced)
         {
             Announce(player, raids.Any());
             return;
@@ -102,8 +109,7 @@ public sealed class Raiders : Module
     private IEnumerable<(Player Commander, Fleet Fleet)> Candidates(Player player, proto_map_info city)
     {
         var own = Fleets.LineUp(player, Fleets.Strongest(player), withWrecks: true).Sum(ship => ship.Stats.Power);
-        var easyAttacks = player.Get<RaiderState>().EasyAttacks;
-        var most = MapBattles.PowerToTake(player) * (easyAttacks == 0 ? 1 : MostOfEasy - (EasierPerAttack * (easyAttacks - 1)));
+        var most = player.Get<RaiderState>().MostPower;
         return
             from commander in World.Module<Commanders>().In(city.map_area_id)
             where !MapBattles.AreAllies(player, commander) && commander.Get<Hangar>().Fleets.Count == 0
@@ -151,10 +157,13 @@ internal sealed class RaiderState
     /// <summary>When those will set out of whom the player has been warned.</summary>
     public int Announced { get; set; }
 
+    /// <summary>What they bring at most, by how strong the city was when they were announced.</summary>
+    public int MostPower { get; set; }
+
     /// <summary>The day of the last attack.</summary>
     public int LastDay { get; set; }
 
-    /// <summary>How many more attacks come with less than could take the city.</summary>
+    /// <summary>How many more attacks are weaker than later ones.</summary>
     public int EasyAttacks { get; set; } = Raiders.EasyAttacks;
 }
 
