@@ -121,9 +121,22 @@ internal ref struct RowReader
         ? number
         : float.Parse(Text(), NumberStyles.Float | NumberStyles.AllowThousands, CultureInfo.InvariantCulture);
 
+    /// <summary>Escapes that stand for no letter are left as they are written.</summary>
+    private readonly string Words()
+    {
+        try
+        {
+            return reader.GetString()!;
+        }
+        catch (InvalidOperationException)
+        {
+            return Encoding.UTF8.GetString(reader.ValueSpan);
+        }
+    }
+
     private readonly string Text() => reader.TokenType switch
     {
-        JsonTokenType.String => reader.GetString()!,
+        JsonTokenType.String => Words(),
         JsonTokenType.True => "True",
         JsonTokenType.False => "False",
         JsonTokenType.Number => Encoding.UTF8.GetString(reader.ValueSpan),

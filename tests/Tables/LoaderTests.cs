@@ -11,6 +11,7 @@ public class LoaderTests
     [InlineData("""[[" +7 ","-3",9.50,"more","cells"]]""", 7, -3, "9.50")]
     [InlineData("""[["1",1,true]]""", 1, 1, "True")]
     [InlineData("""[[1,1,"a\"\u00e9\\n"]]""", 1, 1, "a\"é\\n")]
+    [InlineData("""[[1,1,"half \ud83d"]]""", 1, 1, """half \ud83d""")]
     public void Cells_become_values(string text, int id, int rank, string name)
     {
         using var probe = new ProbeTable(text);

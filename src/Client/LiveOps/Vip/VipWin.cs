@@ -95,6 +95,7 @@ public sealed class VipWin : BaseUI, IServerWindow
 
     private void ShowStanding(recv_get_vip_info reply)
     {
+        var isSameLevel = vipList.Count > 0 && nowVipLv == reply.vip_lv;
         vipList = reply.vip_list;
         nowVipLv = reply.vip_lv;
         vipIconImg.PictureName = IncClass.getVipIcon(nowVipLv);
@@ -104,7 +105,7 @@ public sealed class VipWin : BaseUI, IServerWindow
         getBt.Node.Active = nowVipLv < maxLv;
         ShowCollected(reply.is_receive_day_vip);
         ShowProgress(vipExpPro, vipExp, nowVipLv, reply.vip_exp, LevelOf(nowVipLv + 1)?.need_vip_exp ?? 0);
-        showVipInfo(nowVipLv);
+        showVipInfo(isSameLevel ? lookVipLv : nowVipLv);
     }
 
     private void ShowCollected(bool isGetVipExp)
