@@ -36,7 +36,7 @@ public sealed class WorldClock
         {
             this.systemClock = systemClock;
             seen = systemClock();
-            ahead = Math.Min(0, Latest - seen);
+            ahead = LeadOver(seen);
             Time = seen + ahead;
         }
     }
@@ -89,15 +89,16 @@ public sealed class WorldClock
 
     /// <summary>
     /// Goes on from where a save left off if the system's clock shows less, because it was set back: otherwise all that is under way
-    /// would wait until the old time has come again. Once the system's clock is past the world's, the two agree again.
+    /// would wait until the old time has come again.
     /// </summary>
     internal void Resume(SavedTime saved)
     {
-        if (systemClock is not null && Math.Min(saved.World, Latest) - seen is var gap and > 0)
+        if (systemClock is not null && Math.Min(saved.World, Latest) is var left && left > Time)
         {
-            // Time that has passed on the system's clock since the save has passed in the world too.
-            ahead = Math.Max(ahead, Math.Max(gap, Math.Min(saved.Ahead, Latest - seen)));
-            Time = wokeAt = Math.Max(Time, seen + ahead);
+            Time = left;
+            ahead = Math.Max(ahead, saved.Ahead);
+            ahead = LeadOver(seen);
+            Time = wokeAt = seen + ahead;
         }
     }
 
@@ -119,8 +120,17 @@ public sealed class WorldClock
     }
 
     /// <summary>
-    /// When the system's clock is set back, time flows on from where it was; when it is put right again, too. Null if time is not real.
+    /// The lead over a system's clock that has leapt. If it was set back, time flows on from where it was, and if it was put right again,
+    /// too. Any other leap is time that has passed while the game was closed or the computer slept.
     /// </summary>
+    private double LeadOver(double now)
+    {
+        var gap = Time - now;
+        var lead = gap > LongestStep ? Math.Max(ahead, gap) : Math.Max(0, gap);
+        return Math.Min(lead, Math.Max(Time, Latest) - now);
+    }
+
+    /// <summary>Null if time is not real.</summary>
     private double? RealTime()
     {
         if (systemClock is null)
@@ -133,7 +143,7 @@ public sealed class WorldClock
         seen = now;
         if (step is < 0 or > LongestStep)
         {
-            ahead = Math.Max(Math.Min(0, Latest - now), ahead - step);
+            ahead = LeadOver(now);
         }
 
         return now + ahead;

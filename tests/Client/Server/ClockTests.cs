@@ -26,9 +26,11 @@ public sealed class ClockTests
 
         Assert.Equal((Start + 50, 50), (server.Clock.Time, rounds));
 
-        // After a sleep it catches up.
+        // After a sleep it catches up, also while the system's clock is wrong.
         Pass(Calendar.Hour);
-        Assert.Equal(Start + 50 + Calendar.Hour, server.Clock.Time);
+        Pass(-Calendar.Day);
+        Pass(Calendar.Hour);
+        Assert.Equal(Start + 50 + (2 * Calendar.Hour), server.Clock.Time);
 
         void Pass(double seconds)
         {
