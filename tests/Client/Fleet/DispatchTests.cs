@@ -100,6 +100,30 @@ public sealed class DispatchTests : DispatchErrands
     }
 
     [Fact]
+    public void The_price_of_a_chase_follows_its_target()
+    {
+        StartOnMap(GameDriver.InPlayground());
+        Aim(OnServer(me =>
+        {
+            var (systems, now, x, y) = (me.World.Module<StarSystems>(), me.World.Clock.Now, me.Info.my_x, me.Info.my_y);
+            var band = new proto_map_info
+            {
+                id = systems.NewId(), sort_id = MapItemSort.ArmyTeam, state = ArmyState.Move, res_id = 201,
+                map_area_id = me.Info.my_area_id, x = x + 400, y = y,
+                team_info = new() { begin_time = now, end_time = now + 100, tx = x + 3400, ty = y, speed = 30 },
+            };
+            systems.Put(band);
+            return band;
+        }));
+        Click($"{War}/autoRigBt");
+        int Price() => int.Parse(Driver.Text($"{Trip}/costParticle"));
+        Driver.Run(1);
+        var price = Price();
+        Driver.Run(20);
+        Assert.InRange(Price(), price + 1, int.MaxValue);
+    }
+
+    [Fact]
     public void The_guard_counts_as_at_home_when_it_is_sent_on_from_its_post()
     {
         StartOnMap(GameDriver.InPlayground());
@@ -254,6 +278,7 @@ public sealed class DispatchTests : DispatchErrands
     public void A_team_that_is_too_strong_for_its_division_stays_chosen()
     {
         Driver = GameDriver.InPlayground();
+        Driver.Auditor.Rests = true;
         try
         {
             arena_service_config.GetList(tempjson: """[[1,1,1,1,20,9,"Comet"]]""");

@@ -9,6 +9,7 @@ namespace Voidrim.Client;
 public sealed partial class WarWin
 {
     private const string UnknownTime = "??:??:??";
+    private const double SecondsToNextAsk = 2;
 
     [Child("AnchorCenter/allBattlePoint")] private readonly Label allBattlePoint = null!;
     [Child("AnchorCenter/warNumLab")] private readonly Label warNumLab = null!;
@@ -240,6 +241,12 @@ public sealed partial class WarWin
         pickTimeLab.Text = IncClass.Inter(Say.GatheringTime, MineWin.TimeToGather(reply.max_pick_num, reply.pick_speed_num));
         initData();
         ShowTimes();
+        if (TargetSort == MapItemSort.ArmyTeam)
+        {
+            // The way to a fleet that flies changes, and with it the price.
+            Cancel(sendNeedBattleRes);
+            Later(SecondsToNextAsk, sendNeedBattleRes);
+        }
     }
 
     /// <summary>The server's road holds unless the player has chosen one.</summary>
