@@ -226,6 +226,19 @@ public sealed class MapBattleTests : MapBattleErrand
     }
 
     [Fact]
+    public async Task The_guard_travels_with_the_city()
+    {
+        await Enter();
+        var (city, start) = (Systems.CityOf(Me)!, Guard.x);
+        Do(() => World.Module<Cities>()
+            .Handle(Me, new send_map_ui_move_user_city { map_area_id = city.map_area_id, x = city.x + 900, y = city.y }));
+        var halfway = city.city_info!.begin_time + ((city.city_info.end_time - city.city_info.begin_time) / 2);
+        Until(() => World.Clock.Now >= halfway);
+        Probe.Server.Do(world => world.Module<MarchOrders>().Handle(Me, new send_mission_garrison { mission_id = Guard.id }));
+        Assert.InRange(Guard.x - start, 400, 500);
+    }
+
+    [Fact]
     public async Task A_city_that_is_attacked_on_its_way_stops_there()
     {
         await Enter();

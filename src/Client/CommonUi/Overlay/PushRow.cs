@@ -1,3 +1,4 @@
+using System.Numerics;
 using Voidrim.Engine;
 
 namespace Voidrim.Client;
@@ -11,6 +12,7 @@ public sealed class PushRow : Component
 
     private ItemData data = null!;
     private Action<ItemData> open = null!;
+    private bool isGone;
 
     /// <summary>A tap only asks a question; whoever hears the answer takes the row away.</summary>
     public bool StaysOnTap { get; set; }
@@ -46,8 +48,23 @@ public sealed class PushRow : Component
 
     public void Leave()
     {
+        isGone = true;
         Node.Destroy();
-        Node.Parent!.Get<Grid>()!.RelayLater();
+        LayOut(Node.Parent!.Get<Grid>()!);
+    }
+
+    /// <summary>
+    /// The folded rows stand in a line, and the one that is being read above them: beside them it would reach over the city's names.
+    /// </summary>
+    public static void LayOut(Grid list)
+    {
+        list.Relay();
+        if (list.Node.Children.Select(row => row.Get<PushRow>()!).Where(row => !row.isGone).ToList()
+            is [var first, .., { IsFolded: false } last])
+        {
+            var (icon, read) = (first.Node.Get<Button>()!, last.Node.Get<Button>()!);
+            last.Node.Position = first.Node.Position + new Vector2((read.Width - icon.Width) / 2, icon.Height + list.Gap.Y);
+        }
     }
 
     /// <summary>Only its icon stays, so that what waits for long covers nothing of the world. Its words become the tooltip.</summary>
@@ -63,7 +80,7 @@ public sealed class PushRow : Component
         }
 
         icon.X = 0;
-        Node.Parent!.Get<Grid>()!.RelayLater();
+        LayOut(Node.Parent!.Get<Grid>()!);
     }
 
     protected override void OnCreate()

@@ -244,7 +244,7 @@ public sealed partial class SysWin : IServerClock, IChatPreview
         }
 
         row.Show(fill, open);
-        pushMessageList.Relay();
+        PushRow.LayOut(pushMessageList);
         return row;
     }
 

@@ -40,6 +40,7 @@ public sealed class ItemChessWinPoint : Component
         startItem.Active = isInitPoint && cell.state == CellState.Cleared;
         var hasEvent = cell.state == CellState.Event;
         (tileBt.PictureName, tileBt.Tip) = hasEvent ? ($"BoardTile_{ruleConfigVo.Type}", ruleConfigVo.Name) : ("BoardTile_0", "");
+        scoreLab.Node.Active = hasEvent;
         if (hasEvent)
         {
             eventImg.PictureName = ruleConfigVo.Pic;

@@ -140,19 +140,13 @@ public sealed partial class MapItem
         }
 
         _nowDistance -= step;
-        Node.Position = _thisVec;
-        _mapX = _thisVec.X;
-        _mapY = _thisVec.Y;
+        Show(_thisVec);
         LayRoad();
-        if (Common.nowMapItem == this && Map.Instance?.mapItemActBox is { IsShown: true } box)
-        {
-            box.Node.Position = _thisVec;
-        }
-
         if (_sortId == MapItemSort.City && IsOwn)
         {
             Common.userVo.my_x = (int)_mapX;
             Common.userVo.my_y = (int)_mapY;
+            BringGuard();
         }
         else if (_sortId == MapItemSort.ArmyTeam && _state == ArmyState.AtkArmyTeam)
         {
@@ -165,6 +159,31 @@ public sealed partial class MapItem
         if (left - step <= 1 && _endTime < Now)
         {
             walkEnd();
+        }
+    }
+
+    /// <summary>The guard's post goes with the city. Their records say where both have set out.</summary>
+    private void BringGuard()
+    {
+        var way = _thisVec - new Vector2(dataVo.x, dataVo.y);
+        for (var i = 0; i < Common.allMapItemVos.Count; i++)
+        {
+            if (Common.allMapItemVos[i] is { IsOwn: true, _sortId: MapItemSort.StandArmy } guard
+                && guard.dataVo.team_info is { tsort_id: (sbyte)MapItemSort.City })
+            {
+                guard.Show(way + new Vector2(guard.dataVo.x, guard.dataVo.y));
+            }
+        }
+    }
+
+    private void Show(Vector2 place)
+    {
+        Node.Position = place;
+        _mapX = place.X;
+        _mapY = place.Y;
+        if (Common.nowMapItem == this && Map.Instance?.mapItemActBox is { IsShown: true } box)
+        {
+            box.Node.Position = place;
         }
     }
 

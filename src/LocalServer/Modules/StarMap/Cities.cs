@@ -133,6 +133,9 @@ public sealed class Cities : Module
         };
         Systems.Put(city);
         PlanArrival(city);
+
+        // On a second order it sets out anew from where the city is.
+        World.Module<Guards>().Muster(player);
         return new();
     }
 

@@ -67,7 +67,7 @@ public sealed class Guards : Module
 
         var guard = guards.FirstOrDefault() ?? World.Module<Fleets>().Add(player, new() { IsGuard = true });
         TakeIn(guard, crew);
-        if (ThingOf(guard) is { } thing && thing.map_area_id == city.map_area_id
+        if (ThingOf(guard) is { team_info.tsort_id: (sbyte)MapItemSort.City } thing && thing.map_area_id == city.map_area_id
             && PostOf(city, guard.Number) == new Vector2(thing.x, thing.y))
         {
             Systems.Put(thing);

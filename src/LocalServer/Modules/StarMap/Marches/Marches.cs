@@ -113,7 +113,7 @@ public sealed partial class Marches : Module
         }
 
         fleet.Journey = new();
-        Stand(thing, Guards.PostOf(city, fleet.Number));
+        Stand(thing, Guards.PostOf(city, fleet.Number), beside: MapItemSort.City);
         fleet.State = 0;
         fleet.CaptainState = HeroState.Free;
     }
@@ -133,7 +133,8 @@ public sealed partial class Marches : Module
         }
     }
 
-    internal void Stand(proto_map_info fleet, Vector2 place, sbyte state = ArmyState.Stand)
+    /// <param name="beside">The sort of the owner's thing with which it moves; 0 for none.</param>
+    internal void Stand(proto_map_info fleet, Vector2 place, sbyte state = ArmyState.Stand, short beside = 0)
     {
         fleet.x = (int)place.X;
         fleet.y = (int)place.Y;
@@ -146,13 +147,20 @@ public sealed partial class Marches : Module
         team.tx = 0;
         team.ty = 0;
         team.tid = 0;
-        team.tsort_id = 0;
+        team.tsort_id = (sbyte)beside;
         Note(fleet, state);
         Systems.Put(fleet);
     }
 
-    private static Vector2 PlaceAt(double time, proto_map_info thing)
+    private Vector2 PlaceAt(double time, proto_map_info thing)
     {
+        if (thing is { sort_id: MapItemSort.StandArmy, team_info.tsort_id: (sbyte)MapItemSort.City }
+            && Systems.Of(thing.map_area_id).Find(IsHome) is { mission_id: > 0 } home)
+        {
+            // A guard's post goes with the city. The records say where both have set out.
+            return new Vector2(thing.x - home.x, thing.y - home.y) + PlaceAt(time, home);
+        }
+
         (int Begin, int End, int X, int Y)? journey = thing switch
         {
             { sort_id: MapItemSort.ArmyTeam, team_info: { } team } => (team.begin_time, team.end_time, team.tx, team.ty),
@@ -162,6 +170,8 @@ public sealed partial class Marches : Module
         var place = new Vector2(thing.x, thing.y);
         return journey is not var (begin, end, x, y) ? place
             : Vector2.Lerp(place, new(x, y), (float)Math.Clamp((time - begin) / Math.Max(1, end - begin), 0, 1));
+
+        bool IsHome(proto_map_info other) => other.sort_id == MapItemSort.City && other.user_id == thing.user_id;
     }
 
     private Fleet? FleetOf(proto_map_info thing) => World.Find(thing.user_id)?.Get<Hangar>().FindFleet(thing.id);
