@@ -16,6 +16,9 @@ public sealed partial class PlateLayer
     private const int SkillSteps = 110;
     private const float SmallWindow = 0.9f;
 
+    /// <summary>Of the shade behind names that don't stand out.</summary>
+    private const float FaintShade = 0.6f;
+
     /// <summary>From this rank on the stars are of the second kind, and count from one again.</summary>
     private const int HighRank = 7;
 
@@ -83,15 +86,15 @@ public sealed partial class PlateLayer
     {
         var (place, width, style, stars) = (NameAt(rig), NameWidthOf(rig), StyleOf(rig), StarsOf(rig));
         var opacity = rig.PlateOpacity * (isClear ? 1 : Battle.IsCrowded ? 0.7f - (0.4f * rig.NameFaded) : 0.85f);
-        if (isClear && width > 0)
+        if (width > 0 && (isClear || !Battle.IsCrowded))
         {
-            Shade(painter, place, width, opacity);
+            Shade(painter, place, width, isClear ? opacity : opacity * FaintShade);
         }
 
         if (Battle.isShowRigName)
         {
             place.X -= stars > 0 ? StarRoom / 2 : 0;
-            Write(painter, rig._rigName, place, style, rig.Colour.Mix(SKColors.White, 0.5f).Fade(opacity));
+            Write(painter, rig._rigName, place, style, rig.Colour.Mix(SKColors.White, 0.6f).Fade(opacity));
             place.X += (WidthOf(rig._rigName, style) / 2) + (StarRoom / 2) + 2;
         }
 
