@@ -48,9 +48,11 @@ public sealed class ShopTests : Errand
         var cards = Owned(GoodsSort.Item, 1);
         Driver.ClickAndWait($"{Vip}/freeGetBt");
         Assert.Equal(cards + 3, Owned(GoodsSort.Item, 1));
+        Driver.ClickAndWait($"{Vip}/prevVipBt");
         Driver.ClickAndWait($"{Vip}/buyBox/buyBt");
         Driver.Pay();
         Assert.Equal(IncClass.Inter(Say.Bought), Driver.Text($"{Vip}/buyBox/buyGetBt"));
+        Driver.ClickAndWait($"{Vip}/nextVipBt");
         Driver.ClickAndWait($"{Vip}/nextVipBt");
         Assert.Equal(IncClass.Inter(Say.StepNotReached), Driver.Text($"{Vip}/freeGetBt"));
     }
