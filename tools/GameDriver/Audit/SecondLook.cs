@@ -31,7 +31,7 @@ public sealed partial class SecondLook : IDisposable
         send_get_battle_video.Id, send_get_room_push_list.Id, send_get_room_list.Id, send_get_room_id.Id, send_hero_root_list.Id,
         send_get_mail_list.Id, send_get_user_rig_list.Id, send_get_chat_list.Id, send_get_battle_fort_power.Id,
         send_get_area_detailed_info.Id, send_get_area_detailed_info_new.Id, send_get_team_hall_info.Id,
-        send_map_ui_get_city_list.Id,
+        send_map_ui_get_city_list.Id, send_team_get_battle_res.Id,
     ];
 
     /// <summary>The ids of all requests that only ask, as their names tell.</summary>
