@@ -40,10 +40,12 @@ public sealed partial class WeekTests
             foreach (var camp in world_camp_config.GetList())
             {
                 Tap($"campShopBt{camp.Id}");
-                Shown<ItemWorldCampWinShopList>()
-                    .FindAll(row => row.Node.GetBelow<ItemGoods>()!.goodsVo is var ware
-                    && IsForFleet(Goals.GoodsOf(ware._goodsSortId, ware._goodsId, 1)))
-                    .ForEach(row => TapWhileOffered("buyBt", row.Node));
+
+                // The shop lists its wares anew after each purchase.
+                while (Shown<ItemWorldCampWinShopList>().Exists(row => row.Node.GetBelow<ItemGoods>()!.goodsVo is var ware
+                    && IsForFleet(Goals.GoodsOf(ware._goodsSortId, ware._goodsId, 1)) && Tap("buyBt", row.Node)))
+                {
+                }
             }
         });
         if (IsInLeague)
