@@ -96,8 +96,8 @@ public sealed partial class WeekTests
     /// <summary>Of the resource that is scarcer, while it is cheap.</summary>
     private void BuySupplies()
     {
-        var offer =
-            Control($"Main/BuyResWin/AnchorCenter/boxList/{(Common.userVo.metal < Common.userVo.game_money ? "metalBox" : "gameMoneyBox")}");
+        var scarcer = Common.userVo.metal < Common.userVo.game_money ? "metalBox" : "gameMoneyBox";
+        var offer = Control($"Main/BuyResWin/AnchorCenter/boxList/{scarcer}");
         while (offer.Find<Price>("buyBt/needNumLab")!.Amount <= Math.Min(MostForSupplies, SpareCrystals) && Tap("buyBt", offer))
         {
             Settle(1);
