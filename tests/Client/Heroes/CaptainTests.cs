@@ -54,6 +54,16 @@ public sealed class CaptainTests : CaptainErrand
     }
 
     [Fact]
+    public void Another_answer_leaves_the_captain_whom_the_player_has_chosen()
+    {
+        Open(Siloo);
+        HeroWin.Instance!.heroItemVos.Single(row => row.dataVo.hero_id == Bram).Node.Get<Button>()!.Click!(HeroWin.Instance.Node);
+        Net.send(send_get_hero_list.Id);
+        Driver.Run(0.5);
+        Assert.Equal(Bram, Chosen.hero_id);
+    }
+
+    [Fact]
     public void Who_could_board_comes_first_and_the_filter_shows_one_type()
     {
         OnServer(player =>

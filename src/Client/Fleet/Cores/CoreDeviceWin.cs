@@ -83,6 +83,7 @@ public sealed partial class CoreDeviceWin : BaseUI, IServerWindow, IRefreshable
             row.initData(core, _buildLv);
             row.Node.Get<TouchArea>()!.Click = _ => showInfo(row);
         });
+        nowChooseItem = Find(nowChooseItem?.dataVo.magic_id ?? 0);
         if (Find(Common.autoOpenCoreId) is { } wanted)
         {
             Common.autoOpenCoreId = 0;

@@ -20,6 +20,7 @@ public sealed partial class RigFactoryWin : BaseUI, IServerWindow, IRefreshable
     [Child("makeBox/makeRigBt")] private readonly Button makeRigBt = null!;
 
     private List<ShipDesign> designs = [];
+    private int shownType;
     private int _nowRigNum, _maxRigNum;
 
     public static RigFactoryWin? Instance => Windows.Find<RigFactoryWin>();
@@ -100,6 +101,12 @@ public sealed partial class RigFactoryWin : BaseUI, IServerWindow, IRefreshable
             .. reply.rig_list.Select(offer => new ShipDesign(offer.min_rig ?? new(), offer.max_rig))
                 .OrderBy(design => design.Ship.rig_type_id).ThenBy(design => design.Ship.rig_sort_id),
         ];
+        if (rigList.Rows.Count > 0)
+        {
+            ShowDesigns();
+            return;
+        }
+
         Filter(AllTypes);
 
         // A task has sent the player here.
@@ -114,10 +121,17 @@ public sealed partial class RigFactoryWin : BaseUI, IServerWindow, IRefreshable
     private void Filter(int rigType)
     {
         rigSortBox.Active = false;
+        shownType = rigType;
         sortNameLab.Text = (rigType == AllTypes ? shipSortAllBt : shipSortBts[rigType - 1]).Node.Find<Label>("sortNameLab")!.Text;
         rigList.Reset();
+        ShowDesigns();
+    }
+
+    private void ShowDesigns()
+    {
         rigList.Fill(
-            designs.Where(design => rigType == AllTypes || design.Ship.rig_type_id == rigType), (row, design) => row.initData(design));
+            designs.Where(design => shownType == AllTypes || design.Ship.rig_type_id == shownType), (row, design) => row.initData(design),
+            design => design.Ship.rig_id);
         refreshData();
     }
 

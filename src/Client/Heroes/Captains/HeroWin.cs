@@ -121,6 +121,7 @@ public sealed partial class HeroWin : BaseUI, IServerWindow
     /// </summary>
     private void getHeroList(recv_get_hero_list reply)
     {
+        var isFirstList = nowHeroItem is null;
         masterExpList = reply.master_list;
         _maxHeroNum = reply.max_num;
         CountShips(reply.hero_list, reply.rig_type_list);
@@ -140,6 +141,12 @@ public sealed partial class HeroWin : BaseUI, IServerWindow
         foreach (var (index, hero) in byLevel.Where(hero => hero.user_rig_id == 0).Index())
         {
             RowOf(hero.user_hero_id)!.Node.Name = $"ItemHeroListFree{hero.rig_type_id}_{index + 1}";
+        }
+
+        // After a later answer the captain stays whom the player has chosen: a box may be open about him.
+        if (!isFirstList)
+        {
+            return;
         }
 
         heroList.Choose(row => row.dataVo == first);
