@@ -67,6 +67,7 @@ public sealed partial class RigFactoryWin
 
     private void chooseRigItem(ShipDesign design)
     {
+        var isAnother = design.Ship.rig_id != shown?.Ship.rig_id;
         shown = design;
         var (ship, goods, type) = (design.Ship, design.Goods, rig_type_config.GetObj(design.Ship.rig_type_id));
         rigImg.PictureName = goods._bigPic;
@@ -76,10 +77,13 @@ public sealed partial class RigFactoryWin
         rigTypeLab.Text = type.Name;
         rigTypeIcon.PictureName = type.RigTypeIcon;
         stats.ShowDesign(ship, design.Best);
-        stats.Node.Get<ScrollView>()!.Reset();
         ShowEquipment(ship);
         ShowPrice();
-        PlayVideo();
+        if (isAnother)
+        {
+            stats.Node.Get<ScrollView>()!.Reset();
+            PlayVideo();
+        }
     }
 
     private void PlayVideo() =>

@@ -117,6 +117,9 @@ public sealed partial class Rallies : Module
         };
     }
 
+    /// <summary>Others have fought a giant to which a rally still gathers: its windows tell how strong it is.</summary>
+    internal void OnWounded(proto_map_info giant) => Book.Open.FindAll(rally => TargetOf(rally) == giant).ForEach(Tell);
+
     internal proto_map_info? TargetOf(Rally rally) => Systems.Find(rally.Area, rally.TargetId, rally.TargetSort);
 
     private League? HolderOf(Rally rally) => Leagues.HolderOf(rally.TargetSort, rally.TargetId);

@@ -135,6 +135,7 @@ public sealed partial class MapBattles
             {
                 wounds[target.id] = outcome.Of(Side.Defenders).Where(fleet => fleet.UserId == 0).SelectMany(fleet => fleet.Ships)
                     .ToDictionary(ship => ship.Ship.ArmyId, ship => ship.Hull);
+                World.Module<Rallies>().OnWounded(target);
             }
 
             Systems.Put(target);
