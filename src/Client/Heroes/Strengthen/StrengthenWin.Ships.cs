@@ -53,12 +53,6 @@ public sealed partial class StrengthenWin
     {
         foreach (var ship in ships)
         {
-            if (rigItemVos.Find(known => known._id == ship.user_rig_id) is { } listed)
-            {
-                listed.addRigCache(ship);
-                continue;
-            }
-
             var row = Stage.Layouts.Create<ItemRigStrengthenList>(rigStrengthenList.Node);
             row.addRigCache(ship);
             row.Node.GetOrAdd<TouchArea>().Click = _ => showRigInfo(row);
