@@ -34,6 +34,19 @@ public sealed class BattleLooksTests : IDisposable
     }
 
     [Fact]
+    public void A_commander_keeps_his_face_in_a_battle_that_outlasts_the_program()
+    {
+        const long Foe = 77;
+        Common.mapDataVo = new() { map_list = [new() { user_id = Foe, user_pic = "1004" }] };
+        Assert.Equal("1004", Faces.Of("Anouk Falk", Foe));
+
+        // Started anew, the game has not seen the map yet.
+        Common.mapDataVo = null;
+        Assert.Equal("1004", Faces.Of("Anouk Falk", Foe));
+        Assert.Equal("", Faces.Of("Anouk", 78));
+    }
+
+    [Fact]
     public void In_a_replay_each_player_has_a_colour_and_the_last_of_eight_is_shared()
     {
         var own = Ship(Own, 0);
