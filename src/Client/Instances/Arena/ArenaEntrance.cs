@@ -29,7 +29,9 @@ public sealed class ArenaEntrance : Component
         previousBt.Node.Active = nextBt.Node.Active = chooseBt.Node.Active = joined == 0;
         enterBt.Node.Active = joined > 0;
         chooseRedPoint.Active = enterRedPoint.Active = hasNews;
-        showHardInfo(joined);
+
+        // Whoever has not joined goes on looking at the same bracket when the season is told again.
+        showHardInfo(joined > 0 ? joined : Bracket?.interval ?? 0);
     }
 
     protected override void OnCreate()
