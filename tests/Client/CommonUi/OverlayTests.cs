@@ -206,8 +206,10 @@ public sealed class OverlayTests : IDisposable
     }
 
     [Fact]
-    public void The_task_row_does_not_collapse_under_a_press()
+    public void The_task_row_collapses_on_the_map_only_and_never_under_a_press()
     {
+        SysWin.Instance!.goMap(null);
+        driver.WaitUntil(() => IncClass.isShown(WinName.Map), "the map");
         Common.userVo.my_area_id = (short)map_area_config.GetList().First(area => area.Area_Sort == AreaSort.Camp).Id;
         var row = SysWin.Instance!.mainTaskItem!;
         row.dataVo!.task_sort_id = TaskSort.BuySupplies;
@@ -216,6 +218,12 @@ public sealed class OverlayTests : IDisposable
         driver.Hold($"{Task}/buttonBox/gotoBt", seconds: 14);
         driver.WaitFor("Main/BuyResWin");
         driver.WaitUntil(() => !driver.Get($"{Task}/buttonBox").IsShown, "the row to collapse", 14);
+
+        Windows.Close(WinName.BuyResWin);
+        SysWin.Instance!.goCity(null);
+        driver.WaitUntil(() => driver.Get($"{Task}/buttonBox").IsShown, "the row to come back");
+        driver.Run(14);
+        Assert.True(driver.Get($"{Task}/buttonBox").IsShown);
     }
 
     [Fact]

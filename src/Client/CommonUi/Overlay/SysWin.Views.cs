@@ -168,6 +168,7 @@ public sealed partial class SysWin
             locationArrowBt.Node.Active &= isMap;
             ShowHome();
             SlideFunctions(!isMap, isAtOnce: true);
+            mainTaskItem?.ChangeView();
         }
     }
 

@@ -17,7 +17,11 @@ public enum TipKind
 /// </summary>
 public sealed class WordTipWin : WindowBase
 {
-    private const double ShownSeconds = 2.5;
+    private const double LeastSeconds = 2.5;
+
+    /// <summary>How much of a text is read in a second: its area, which serves all scripts.</summary>
+    private const double ReadArea = 5_000;
+
     private const float SignRoom = 36;
     private const float Padding = 20;
 
@@ -81,7 +85,7 @@ public sealed class WordTipWin : WindowBase
         {
             isWaiting = false;
             anchorTop.FadeTo(1, 0.2);
-            Later(ShownSeconds, Leave);
+            Later(Math.Max(LeastSeconds, tipInfo.TextSize.X * tipInfo.TextSize.Y / ReadArea), Leave);
         }
     }
 
