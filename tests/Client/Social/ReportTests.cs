@@ -1,3 +1,4 @@
+using System.Globalization;
 using Voidrim.Driver;
 using Voidrim.LocalServer;
 using Voidrim.Protocol;
@@ -175,8 +176,10 @@ public sealed class ReportTests : Errand
         Assert.Empty(Shared());
     }
 
-    [Fact]
-    public void Who_was_attacked_finds_the_attacker_in_the_title()
+    [Theory]
+    [InlineData(ServerBattleType.Server_MapArmy, "Fleet battle with {0}")]
+    [InlineData(ServerBattleType.Server_MapCity, "{0} attacked your city")]
+    public void Who_was_attacked_finds_the_attacker_in_the_title(ServerBattleType kind, string title)
     {
         Driver = GameDriver.InGame();
         var attacker = "";
@@ -185,7 +188,7 @@ public sealed class ReportTests : Errand
             var (player, rival) = (world.Players.Single(), world.Commanders.First());
             attacker = rival.Info.my_user_name;
             world.Module<Battles>().Open(
-                new() { Fleets = [FightFleets.Whole(rival, Fleets.Strongest(rival), Side.Attackers),
+                new() { Kind = kind, Fleets = [FightFleets.Whole(rival, Fleets.Strongest(rival), Side.Attackers),
                     FightFleets.Whole(player, Fleets.Strongest(player), Side.Defenders)] },
                 call: BattleCall.Instant);
         });
@@ -193,7 +196,7 @@ public sealed class ReportTests : Errand
         Driver.OpenWindow<BattleReportListWin>();
         Click($"{Archive}/reportBt");
 
-        Assert.Equal($"Fleet battle with {attacker}", Driver.Text($"{OwnPane}/nameLab"));
+        Assert.Equal(string.Format(CultureInfo.InvariantCulture, title, attacker), Driver.Text($"{OwnPane}/nameLab"));
     }
 
     [Theory]

@@ -17,7 +17,14 @@ public static class ReportTexts
     public static string ResultOf(proto_report_info report, bool isWin) =>
         IncClass.Inter(report.is_draw ? Say.Draw : isWin ? Say.Victory : Say.Defeat);
 
-    /// <summary>"Battle for the city of Orla Venn"</summary>
-    public static string TitleOf(proto_report_info report) => IncClass.stringFormat(
-        battle_type_config.GetObj(report.battle_type).Type_Title, [.. IncClass.getParameterList(report.parameter_list)]);
+    /// <summary>"Battle for the city of Orla Venn"; whoever lives there reads who came.</summary>
+    public static string TitleOf(proto_report_info report)
+    {
+        string[] names = [.. IncClass.getParameterList(report.parameter_list)];
+        var isAtHome = report.battle_type == (int)ServerBattleType.Server_MapCity
+            && report.user_list.Exists(user => user.user_id == Common.userId && names.Contains(IncClass.getUserName(user.short_user_name)));
+        return isAtHome && report.user_list.Find(user => IsFoe(user, report)) is { } foe
+            ? IncClass.stringFormat(Game.WordsOf("@{0} attacked your city"), IncClass.getUserName(foe.short_user_name))
+            : IncClass.stringFormat(battle_type_config.GetObj(report.battle_type).Type_Title, names);
+    }
 }
