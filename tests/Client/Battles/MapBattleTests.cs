@@ -165,7 +165,7 @@ public sealed class MapBattleTests : MapBattleErrand
     }
 
     [Fact]
-    public async Task Ships_that_defend_the_city_cannot_leave_until_the_battle_is_over()
+    public async Task Ships_that_defend_the_city_stay_until_the_battle_is_over()
     {
         await Enter();
         var (city, rival, field) = (Systems.CityOf(Me)!, Strongest(), Place(MetalField));
@@ -183,9 +183,10 @@ public sealed class MapBattleTests : MapBattleErrand
             var stranger = hangar.Add(Captain.Roll(hero_config.GetList().First(row => row.RigTypeId == type), world.Random));
             world.Module<Quarters>().Handle(Me, new send_hero_update_rig { user_hero_id = stranger.Id, user_rig_id = ship.Id });
             Assert.Equal(Say.NotDuringBattle, Assert.Throws<Refusal>(() => Fleets.Pick(Me, [stranger.Id], 1)).Text);
+            var dismantling = new send_rig_cabin_ui_out { user_rig_id = ship.Id };
+            Assert.Equal(Say.NotDuringBattle, Assert.Throws<Refusal>(() => world.Module<Strengthening>().Handle(Me, dismantling)).Text);
         });
 
-        // The player hears so when he chooses them.
         // The player hears so when he chooses them.
         Assert.Equal(Say.NotDuringBattle, Refused(() => World.Module<Dispatch>().Handle(Me, new send_team_get_battle_res
         {

@@ -109,14 +109,17 @@ public sealed class Fleets : Module
     /// <summary>Ships that fight for the city count as at home, but stay until the battle is over, whoever leads them by then.</summary>
     internal static void CheckLeave(Player player, IReadOnlyList<long> captains)
     {
-        var (hangar, battles) = (player.Get<Hangar>(), player.World.Module<Battles>());
-        var defenders = battles.Find(player.Info.battle_id)?.Fleets.Where(side => side.UserId == player.Id) ?? [];
-        if (defenders.SelectMany(side => side.Ships).Any(tally =>
-            hangar.FindShip(tally.Ship.ShipId) is { } ship && hangar.CaptainOf(ship) is { } captain && captains.Contains(captain.Id)))
+        var hangar = player.Get<Hangar>();
+        var ships = captains.Select(hangar.FindCaptain).OfType<Captain>().Select(hangar.ShipOf).OfType<Ship>();
+        if (ships.Any(ship => IsDefending(player, ship)))
         {
             throw new Refusal(Say.NotDuringBattle);
         }
     }
+
+    /// <summary>Whether a ship fights for its city at this moment.</summary>
+    internal static bool IsDefending(Player player, Ship ship) => player.World.Module<Battles>().Find(player.Info.battle_id) is { } battle
+        && battle.Fleets.Where(side => side.UserId == player.Id).SelectMany(side => side.Ships).Any(tally => tally.Ship.ShipId == ship.Id);
 
     /// <summary>From now on its captains are busy, and no longer in the guard.</summary>
     public Fleet SendOut(Player player, Fleet fleet)

@@ -153,6 +153,7 @@ public sealed class Strengthening : Module
         var refusal = captain is not null && hangar.StateOf(captain) != HeroState.Free ? Say.ShipsCaptainBusy
             : rig_sort_config.GetObj(ship.Design.RigSortId).IsSpecialLimit ? Say.ShipTooPrecious
             : ship.RepairEnds > 0 ? Say.ShipBeingRepaired
+            : Fleets.IsDefending(player, ship) ? Say.NotDuringBattle
             : hangar.Ships.Count == 1 ? Say.LastShip
             : 0;
         if (refusal > 0)
