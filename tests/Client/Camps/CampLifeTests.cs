@@ -310,6 +310,8 @@ public sealed class CampLifeTests : MapErrands
         Driver.WaitForBattle();
         var metal = OnServer(player => player.Info.metal = 0);
         Assert.Equal(Fleet.Size, OnServer(Trips.CaptainsOut));
+        Assert.Equal(Common.battleId, Assert.Single(OnServer(player =>
+            player.World.Module<Missions>().Handle(player, new send_get_mission_list()).mission_list)).battle_id);
         Assert.Equal(byHand ? -45 : 90, OnServer(player => player.World.Module<Battles>().Find(Common.battleId)!.Setup.Angle));
         SkipUntil(player => player.World.Module<Battles>().Find(Common.battleId) is null, "the end of the battle");
         Assert.True(OnServer(player => player.Info.metal) > metal, "the fleet brings plunder home");

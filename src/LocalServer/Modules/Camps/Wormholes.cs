@@ -29,6 +29,17 @@ public sealed class Wormholes : Module, IBattleOwner, IFleetHost
 
     public bool HasFleet(Player player, Fleet fleet) => player.Get<WormholeState>().Fleet == fleet.Id && RunningBattle(player) > 0;
 
+    /// <summary>The fleet that fights at the other end, for the list of missions. From there its player finds back to the battle.</summary>
+    internal IEnumerable<proto_mission_info> MissionsOf(Player player) =>
+        from fleet in player.Get<Hangar>().Fleets
+        where HasFleet(player, fleet)
+        select new proto_mission_info
+        {
+            id = fleet.Id, team_num = fleet.Number, state = fleet.State, battle_id = RunningBattle(player), user_id = player.Id,
+            atk_short_user_name = player.ShortName(), hero_list = new FleetRecords(player).CaptainsOf(fleet),
+            target_name = new() { name = $"battle_type_config_name_{(int)ServerBattleType.Server_Sneak}" },
+        };
+
     public recv_get_convey_battle_info Handle(Player player, send_get_convey_battle_info request) => new()
     {
         now_num = player.Get<WormholesToday>().Attacks, max_num = AttacksPerDay, last_time = PauseLeft(player), need_money = SkipPrice,
@@ -106,6 +117,7 @@ public sealed class Wormholes : Module, IBattleOwner, IFleetHost
         state.Fleet = fleet.Id;
         state.PauseEnds = Clock.Now + PauseSeconds;
         state.Battle = World.Module<Battles>().Open(setup, this, target.Id);
+        World.Module<Missions>().Changed(player);
         return new();
     }
 
@@ -114,6 +126,7 @@ public sealed class Wormholes : Module, IBattleOwner, IFleetHost
     {
         var player = World.Find(outcome.Of(Side.Attackers).First().UserId)!;
         BringHome(player);
+        World.Module<Missions>().Changed(player);
         World.Module<MapBattles>().SettleCity(Systems.CityOf(World.Find(tag)!)!, outcome);
         if (outcome.Winner == Side.Attackers)
         {

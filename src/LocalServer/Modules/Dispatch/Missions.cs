@@ -89,6 +89,7 @@ public sealed class Missions : Module
         .. Attackers(player),
         .. World.Module<FortWars>().MissionsOf(player),
         .. World.Module<Rooms>().MissionsOf(player),
+        .. World.Module<Wormholes>().MissionsOf(player),
         .. Of(player).Where(mission => player.Get<Hangar>().FindFleet(mission.id)!.CaptainState != HeroState.Free),
     ];
 
