@@ -136,6 +136,7 @@ public sealed class HoldingTests : MapErrands
         Start(Planet);
         Click(Manor + Admin + "userShipBt");
         Click(GarrisonRow.garrisonArmyBt.Node);
+        Assert.Equal("Station", Driver.Text($"{Trip}/mapGotoWarBt"));
         Assert.False(Driver.Get($"{War}/powerBox/rivalBox").IsShown);
         Click($"{War}/autoRigBt", $"{Trip}/mapGotoWarBt");
         Assert.True(GarrisonRow.backBt.Node.Active);

@@ -53,6 +53,10 @@ public sealed partial class WarWin
     /// <summary>The fleet goes to gather, and nobody has to be driven off first.</summary>
     private static bool IsGathering => MapItemSort.IsField(TargetSort) && !IsForeign;
 
+    /// <summary>The fleet joins the garrison of a planet or stargate of its league: to the server, an attack like others.</summary>
+    private static bool IsStationing => IsBody && Type == BattleType.Sigle && Common.battleTLeagueId is > 0 and var owner
+        && owner == Common.userVo.short_guild_info.guild_id;
+
     private static bool IsForeign => Common.battleTUserId != 0 && Common.battleTUserId != Common.userId;
 
     /// <summary>

@@ -55,7 +55,8 @@ public sealed partial class WarWin : BaseUI, IServerWindow, IRefreshable
     {
         enemyName.Text = Common.battleTUserName ?? "";
         enemyPlace.Text = IncClass.getPlaceName(toAreaId, Common.battleMapX, Common.battleMapY);
-        if (IncClass.Inter(Say.BattleTypeNames).Split('|').ElementAtOrDefault((int)Type) is { } label)
+        var kind = IsStationing ? BattleType.Stand : Type;
+        if (IncClass.Inter(Say.BattleTypeNames).Split('|').ElementAtOrDefault((int)kind) is { } label)
         {
             // A raid has no place on the map, so its name is the heading.
             battleState.Text = Type == BattleType.Raid ? enemyName.Text : label;
