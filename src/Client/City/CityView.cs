@@ -64,6 +64,8 @@ public sealed class CityView : Component, IDragTarget, IWheelTarget
     /// <summary>Gets the factor by which labels must grow to stay readable.</summary>
     public Action<float>? Scaled { get; set; }
 
+    public Action? Moved { get; set; }
+
     /// <summary>The player is leaving for the map, so zooming out has no limit.</summary>
     public bool isGoMaping { get; private set; }
 
@@ -283,6 +285,7 @@ public sealed class CityView : Component, IDragTarget, IWheelTarget
     {
         movePanel.Position = position;
         sky.Position = position * SkyShare;
+        Moved?.Invoke();
     }
 
     private Vector2 HomeAt(float scale) => free - (new Vector2(Buildings.MidX, -Buildings.MidY) * scale * fullSize);

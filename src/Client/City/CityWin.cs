@@ -81,7 +81,8 @@ public sealed partial class CityWin : WindowBase, IServerWindow, IRefreshable, I
         movePanel.GetOrAdd<Panel>();
         Stage.Resized += FitLayer;
         dragLayer.Click = _ => hideBuildButtonList();
-        view.Scaled = FitPlates;
+        view.Scaled = growth => Array.ForEach(plates, plate => plate.Scale = new Vector2(growth));
+        view.Moved = FadeNames;
         FitLayer();
         BindFunctions();
         buildButtonList.Active = false;
@@ -153,12 +154,6 @@ public sealed partial class CityWin : WindowBase, IServerWindow, IRefreshable, I
         view.Refit();
         Common.allBuildItemVos = [.. buildings];
         Common.allFortressBuildItemVos = [.. towers];
-    }
-
-    private void FitPlates(float growth)
-    {
-        Array.ForEach(plates, plate => plate.Scale = new Vector2(growth));
-        FadeNames();
     }
 
     /// <summary>From afar the names would run into each other, and around an open bar the others would shine through its buttons.</summary>

@@ -36,6 +36,14 @@ public sealed class LoginTests : IDisposable
         Accept();
         driver.Click($"{Login}/quickLoginBox/accountList/guestBt");
         driver.Confirm();
+        driver.WaitUntil(
+            () =>
+            {
+                // There is nothing to choose.
+                Assert.False(LoginWin.Instance?.Node.Find("AnchorCenter/chooseServerBox") is { IsShown: true, Alpha: > 0 });
+                return Common.userId > 0;
+            },
+            "the guest to be known");
         WaitForCity();
         var commander = Common.userId;
         Assert.True(commander > 0);

@@ -296,6 +296,31 @@ public sealed class DispatchTests : DispatchErrands
     }
 
     [Fact]
+    public void Auto_fill_keeps_to_the_power_that_a_division_allows()
+    {
+        Driver = GameDriver.InPlayground();
+        Driver.Auditor.Rests = true;
+        try
+        {
+            Common.battleType = BattleType.ArenaSet;
+            Common.battleArenaType = ArenaMode.Champions;
+            Common.battleArenaIntervalId = 1;
+            Driver.OpenWindow<WarWin>();
+            var powers = Ships.Where(ship => ship.CanGo).Select(ship => ship.Ship.power).Order().ToList();
+            var most = powers.Take(4).Sum() + powers[5];
+            Assert.True(most < powers.TakeLast(5).Sum());
+            arena_service_config.GetList(tempjson: $"""[[1,1,1,1,20,{most},"Comet"]]""");
+            Click($"{War}/autoRigBt");
+            Assert.DoesNotContain(0, Team);
+            Assert.InRange(Enumerable.Range(1, 5).Sum(place => Slot(place).Ship.power), powers.Take(5).Sum(), most);
+        }
+        finally
+        {
+            arena_service_config.GetList(isRef: true);
+        }
+    }
+
+    [Fact]
     public void Each_mode_of_the_arena_has_its_own_limits()
     {
         Driver = GameDriver.InGame();

@@ -35,6 +35,26 @@ public sealed class RecruitingTests : CaptainErrand
     }
 
     [Fact]
+    public void Nobody_is_offered_twice_to_whoever_has_all_captains_of_a_rank()
+    {
+        OnServer(player =>
+        {
+            player.Info.money = 10_000;
+            var captains = player.Get<Hangar>().Captains;
+            hero_config.GetList().Where(row => row.Rank <= 2 && !captains.Exists(captain => captain.HeroId == row.Id)).ToList()
+                .ForEach(row => player.Give(GoodsSort.Hero, row.Id, 1));
+
+            var board = player.World.Module<Recruiting>();
+            for (var refreshes = 0; refreshes < 30; refreshes++)
+            {
+                board.Handle(player, new send_update_hero_root());
+                var offers = board.Handle(player, new send_hero_root_list()).hero_list;
+                Assert.Equal(3, offers.DistinctBy(offer => offer.hero_id).Count());
+            }
+        });
+    }
+
+    [Fact]
     public void Full_quarters_take_nobody()
     {
         OnServer(player => Enumerable.Range(5, 6).ToList().ForEach(hero => player.Give(GoodsSort.Hero, hero, 1)));

@@ -118,6 +118,15 @@ public sealed partial class LoginWin
         nowServerItem?.choose(false);
     }
 
+    /// <summary>Whoever goes straight in has nothing to choose; should that fail, the servers come into sight.</summary>
+    protected override void OnFrame()
+    {
+        if (Instance == this)
+        {
+            chooseServerBox.Alpha = Common.isAutoLogin || Windows.IsOpen(WinName.WaitWin) ? 0 : 1;
+        }
+    }
+
     private void initServerList()
     {
         // An earlier list may have been longer.

@@ -38,7 +38,21 @@ public sealed partial class Build
     {
         const float Faint = 0.6f;
         nameOpacity = opacity;
+        opacity = IsTowerPlace && !KeepNameInSight() ? 0 : opacity;
         nameBg.Node.Alpha = buildNameLabel.Node.Alpha = isHovered ? 1 : IsTowerPlace || (lv < 1 && !IsGate) ? opacity * Faint : opacity;
+    }
+
+    /// <summary>Towers float beside the city, where a narrow screen ends: there the name moves inwards.</summary>
+    /// <returns>False if the screen's edge cuts the tower itself.</returns>
+    private bool KeepNameInSight()
+    {
+        const float HalfTower = 40;
+        var (place, edge) = (Node.WorldPosition, Stage.Size.X / 2);
+        var room = MathF.Max(0, edge - (nameBg.Node.ToWorld(new(nameBg.Width / 2, 0)).X - nameBg.Node.WorldPosition.X));
+        var x = Node.FromWorld(place with { X = Math.Clamp(place.X, -room, room) }).X;
+        nameBg.Node.Position = nameBg.Node.Position with { X = x };
+        buildNameLabel.Node.Position = buildNameLabel.Node.Position with { X = x };
+        return MathF.Abs(place.X) + HalfTower < edge;
     }
 
     /// <summary>Highlights the upgrade button.</summary>

@@ -173,12 +173,39 @@ public sealed partial class WarWin
             return;
         }
 
-        foreach (var row in candidates.Take(ShipsWanted).TakeWhile(_ => FreeSlot is not null && CaptainsOut < maxWarHeroNum))
+        foreach (var row in WithinLimit(candidates).Take(ShipsWanted).TakeWhile(_ => FreeSlot is not null && CaptainsOut < maxWarHeroNum))
         {
             PutIn(row, FreeSlot!);
         }
 
         sendNeedBattleRes();
+    }
+
+    /// <summary>
+    /// The first that together keep to the most power allowed, each of them leaving enough for the weakest that must still join. If no
+    /// team would do, all: the refusal then tells why.
+    /// </summary>
+    private List<ItemWarHeroList> WithinLimit(List<ItemWarHeroList> candidates)
+    {
+        if (DispatchRules.MostPower(Type) is not { } most)
+        {
+            return candidates;
+        }
+
+        var least = DispatchRules.NeedsFiveShips(Type) ? ShipsWanted : 1;
+        var left = most - allBattlePointNum;
+        var team = new List<ItemWarHeroList>();
+        foreach (var (index, row) in candidates.Index())
+        {
+            var others = candidates.Skip(index + 1).Select(other => other.Ship.power).Order().Take(least - team.Count - 1).Sum();
+            if (team.Count < ShipsWanted && row.Ship.power + others <= left)
+            {
+                team.Add(row);
+                left -= row.Ship.power;
+            }
+        }
+
+        return team.Count < least ? candidates : team;
     }
 
     private void chooseTeam()

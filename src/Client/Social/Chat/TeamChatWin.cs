@@ -44,6 +44,9 @@ public sealed class TeamChatWin : Component, IServerWindow
     {
         switch (Net.recv(e.HeadData, e._data))
         {
+            case recv_get_index_chat_list { chat_list.Count: 0 }:
+                // The room may have closed. What was said in it can still be read.
+                break;
             case recv_get_index_chat_list reply:
                 getChat(reply.chat_list.OrderBy(chat => chat.time));
                 break;

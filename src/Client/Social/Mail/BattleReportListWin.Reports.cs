@@ -17,6 +17,7 @@ public sealed partial class BattleReportListWin
     [Child(OwnPane + "/metalNumLab")] private readonly Label metalNumLab = null!;
     [Child(OwnPane + "/particleNumLab")] private readonly Label particleNumLab = null!;
     [Child(OwnPane + "/gameMoneyNumLab")] private readonly Label gameMoneyNumLab = null!;
+    [Child(OwnPane + "/noGainsLab")] private readonly Label noGainsLab = null!;
     [Child(OwnPane + "/goodsBox/goodsGridBox/goodsList")] private readonly Grid<ItemReportGoods> goodsList = null!;
     [Child(OwnPane + "/infoListBox/infoListGridBox/reportInfoList")]
     private readonly Grid<ItemBattleReportListWinReportInfoList> reportInfoList = null!;
@@ -83,12 +84,15 @@ public sealed partial class BattleReportListWin
         row.MarkRead();
         reportInfoBox.Show(report, row._isWin);
 
-        var gains = report.user_list.Find(user => user.user_id == Common.userId)?.goods_list ?? [];
+        var own = report.user_list.Find(user => user.user_id == Common.userId);
+        var gains = own?.goods_list ?? [];
         string Gained(sbyte sort) =>
             IncClass.getGoodsNum(gains, sort) is var sum && sum < 0 ? $"{ColorType.Red}{Figures.Whole(sum)}[-]" : Figures.Whole(sum);
         metalNumLab.Text = Gained(GoodsSort.Metal);
         particleNumLab.Text = Gained(GoodsSort.Particle);
         gameMoneyNumLab.Text = Gained(GoodsSort.GameMoney);
+        Array.ForEach([metalNumLab, particleNumLab, gameMoneyNumLab], amount => amount.Node.Active = gains.Count > 0);
+        noGainsLab.Text = own is null || gains.Count > 0 ? "" : ReportTexts.WithoutGains(own);
         goodsList.Reset();
         goodsList.Details = goodsList.Node.Parent;
         goodsList.Fill(

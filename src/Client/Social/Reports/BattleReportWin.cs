@@ -152,6 +152,7 @@ public sealed partial class BattleReportWin : BaseUI, IServerWindow
         timeLab.Node.Active = !own.is_win && own.rig_list.Exists(ship => !ship.is_kill);
         ShowLeader(own);
         ShowRewards(own.goods_list);
+        pvpReportPanel.Find<Label>("rewardGoodsListNone")!.Text = ReportTexts.WithoutGains(own);
         holdsFullLab.Text = AreHoldsFull(own) ? Game.WordsOf("@Your holds are full") : "";
         heroExpList.Fill(own.hero_list, (row, captain) => row.initData(captain));
         killArmyList.Fill(own.hit_list, (row, kind) => row.initData(kind));

@@ -10,10 +10,12 @@ public sealed class Quarters : Module
     /// The captain who comes when one is promised. There is one of each: if the promised one serves the player already, it is the most
     /// similar of the others. Legends come only if they are promised: their friendship has to be won.
     /// </summary>
-    public static hero_config WhoComes(Hangar hangar, int hero)
+    /// <param name="isExpected">Who is about to come anyway.</param>
+    public static hero_config WhoComes(Hangar hangar, int hero, Func<int, bool>? isExpected = null)
     {
         var wanted = hero_config.GetObj(hero);
-        return hero_config.GetList().MinBy(row => (hangar.Captains.Exists(captain => captain.HeroId == row.Id),
+        return hero_config.GetList().MinBy(row => (
+            hangar.Captains.Exists(captain => captain.HeroId == row.Id) || isExpected?.Invoke(row.Id) == true,
             row.Rank >= CaptainRules.Legendary && row.Rank > wanted.Rank,
             Math.Abs(row.Rank - wanted.Rank), row.Id != wanted.Id, row.RigTypeId != wanted.RigTypeId))!;
     }

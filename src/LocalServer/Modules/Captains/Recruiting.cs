@@ -136,9 +136,11 @@ public sealed class Recruiting : Module
             board.SinceOutstanding = rank >= CaptainRules.Outstanding ? 0 : board.SinceOutstanding;
 
             var type = (place == 0 ? (int?)emptyShip?.Design.RigTypeId : null) ?? (isFirst && rank > 1 ? RigType.Frigate : 0);
-            var row = hero_config.GetList().Where(row => row.Rank == rank && !board.Offers.Exists(offer => offer.Captain.HeroId == row.Id))
-                .MinBy(row => (hangar.Captains.Exists(captain => captain.HeroId == row.Id), row.RigTypeId != type, World.Random.Next()))!;
-            row = Quarters.WhoComes(hangar, row.Id);
+            bool IsOffered(int hero) => board.Offers.Exists(offer => offer.Captain.HeroId == hero);
+            var row = hero_config.GetList().Where(row => row.Rank == rank)
+                .MinBy(row => (hangar.Captains.Exists(captain => captain.HeroId == row.Id) || IsOffered(row.Id),
+                    row.RigTypeId != type, World.Random.Next()))!;
+            row = Quarters.WhoComes(hangar, row.Id, IsOffered);
             Add(player, Captain.Roll(row, World.Random), place, Clock.Now + (rank >= CaptainRules.Outstanding ? OutstandingStay : Stay));
         }
     }

@@ -65,9 +65,9 @@ public sealed class Raiders : Module
         }
 
         var isAnnounced = timer.Time == state.Announced;
-        if (!isAnnounced)
+        if (!isAnnounced || state.MostPower == 0)
         {
-            // Ships that come home after the warning are more than the raiders have reckoned with.
+            // Ships that come home after the warning are more than the raiders have reckoned with. Older worlds have not noted it.
             state.MostPower = (int)(MapBattles.PowerToTake(player) * (MostShare - (EasierPerAttack * state.EasyAttacks)));
         }
 

@@ -12,6 +12,18 @@ internal sealed class ReportTour : Tour
     public void Victory() => Fight(player =>
         new() { Fleets = [FightFleets.Whole(player, Fleets.Strongest(player), Side.Attackers), .. EnemyFleets.OfMapObject(Raiders)] });
 
+    /// <summary>The player's own city has been defended.</summary>
+    public void Held() => Fight(player =>
+    {
+        var raider = player.World.Commanders.First();
+        var ships = FightFleets.Matched(raider, Fleets.Strongest(raider), power: 400);
+        return new()
+        {
+            Kind = ServerBattleType.Server_MapCity,
+            Fleets = [new(Side.Attackers, ships) { Owner = raider.Card() }, FightFleets.CityOf(player)],
+        };
+    });
+
     public void LevelUp() => Fight(player =>
     {
         player.Get<Hangar>().Captains.ForEach(captain =>
