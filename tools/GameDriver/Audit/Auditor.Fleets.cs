@@ -1,4 +1,5 @@
 using Voidrim.LocalServer;
+using Voidrim.Protocol;
 using Voidrim.Tables;
 
 namespace Voidrim.Driver;
@@ -36,6 +37,14 @@ public sealed partial class Auditor
         from fleet in player.Get<Hangar>().Fleets
         where me.World.Module<FleetFinder>().WhereIs(player, fleet).IsLost
         select $"Fleet {fleet.Id} of {player.Info.my_user_name} in state {fleet.State} with {fleet.Journey}";
+
+    [Complaint("My captains are out, and the list of my fleets does not say where")]
+    private static IEnumerable<string> Each_fleet_that_is_out_is_listed(Player me) =>
+        from fleet in me.Get<Hangar>().Fleets
+        where fleet.CaptainState != HeroState.Free
+        let listed = me.World.Module<Missions>().Handle(me, new send_ref_mission_list { mission_id = fleet.Id }).mission_list[0]
+        where listed.user_id != me.Id
+        select $"Fleet {fleet.Id} in state {fleet.State}";
 
     [Complaint("A fleet hangs on the map that nobody can command")]
     private static IEnumerable<string> Each_fleet_on_the_map_has_an_owner(Player me) =>
