@@ -16,7 +16,7 @@ public sealed partial class PlateLayer
     private const int SkillSteps = 110;
     private const float SmallWindow = 0.9f;
 
-    /// <summary>Of the shade behind names that don't stand out.</summary>
+    /// <summary>The opacity of the shade behind names that do not stand out.</summary>
     private const float FaintShade = 0.6f;
 
     /// <summary>From this rank on the stars are of the second kind, and count from one again.</summary>
