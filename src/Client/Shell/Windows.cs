@@ -27,7 +27,9 @@ public interface IResumable
 /// </summary>
 public static class Windows
 {
-    private static readonly Dictionary<string, object> Open = [];
+    /// <summary>In the order in which they were opened, which a plain dictionary forgets as soon as a window closes.</summary>
+    private static readonly OrderedDictionary<string, object> Open = [];
+
     private static readonly Dictionary<string, object> Leaving = [];
 
     public static void Opened(string name, object window) => Open[name] = window;
@@ -79,11 +81,11 @@ public static class Windows
     /// <summary>The first window of some names that takes messages; an open one before one that is closing.</summary>
     internal static IServerWindow? FindReceiver(string[] names) => First(Open, names) ?? First(Leaving, names);
 
-    private static IServerWindow? First(Dictionary<string, object> windows, string[] names)
+    private static IServerWindow? First(IDictionary<string, object> windows, string[] names)
     {
         foreach (var name in names)
         {
-            if (windows.GetValueOrDefault(name) is IServerWindow window)
+            if (windows.TryGetValue(name, out var found) && found is IServerWindow window)
             {
                 return window;
             }
@@ -93,6 +95,6 @@ public static class Windows
     }
 
     /// <summary>A window of the same name may have been opened meanwhile; that one stays.</summary>
-    private static bool Remove(Dictionary<string, object> windows, string name, object window) =>
-        windows.GetValueOrDefault(name) == window && windows.Remove(name);
+    private static bool Remove(IDictionary<string, object> windows, string name, object window) =>
+        windows.TryGetValue(name, out var found) && found == window && windows.Remove(name);
 }
