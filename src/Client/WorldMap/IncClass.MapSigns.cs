@@ -7,7 +7,10 @@ namespace Voidrim.Client;
 /// <summary>Signs, pictures and distances of the things on the map.</summary>
 public static partial class IncClass
 {
-    /// <summary>The picture that stands for a thing in lists and on its plate; empty if its kind has none.</summary>
+    /// <summary>
+    /// The picture that stands for a thing in lists and on its plate; empty if its kind has none. <c>SignNames</c> in <c>Art</c> tells what
+    /// each number shows.
+    /// </summary>
     public static string getMapItemMiniIcon(proto_map_info mapVo)
     {
         var number = mapVo.sort_id switch

@@ -46,8 +46,8 @@ public sealed partial class Map
 
     /// <summary>Planets, suns, stargates and what leagues build.</summary>
     internal static bool IsBody(int sort) =>
-        sort is MapItemSort.Planet or MapItemSort.StarGate or MapItemSort.SmallPlanet or MapItemSort.Sun or MapItemSort.ManorBuildMetal
-            or MapItemSort.ManorBuildParticle or MapItemSort.ManorBuildBattery or MapItemSort.ManorPortal;
+        MapItemSort.IsManorBuild(sort)
+        || sort is MapItemSort.Planet or MapItemSort.StarGate or MapItemSort.SmallPlanet or MapItemSort.Sun or MapItemSort.ManorPortal;
 
     internal void Forget(MapItem item)
     {
@@ -109,7 +109,6 @@ public sealed partial class Map
     private void Put(proto_map_info record, MapItem item, bool isNew)
     {
         var before = (item._state, item._battleId);
-        item.Take(record);
         Move(record, item, isNew);
         item.initData(record);
         if (!item.Alive)

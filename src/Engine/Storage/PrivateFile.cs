@@ -3,21 +3,7 @@ namespace Voidrim.Engine;
 /// <summary>Files that only their owner can read, also in a folder that is open to others.</summary>
 public static class PrivateFile
 {
-    private const UnixFileMode OwnerOnly = UnixFileMode.UserRead | UnixFileMode.UserWrite;
-
-    public static FileStream Open(string path, FileMode mode)
-    {
-        var options = new FileStreamOptions { Mode = mode, Access = FileAccess.Write, Share = FileShare.Read };
-        if (OperatingSystem.IsWindows())
-        {
-            return new FileStream(path, options);
-        }
-
-        options.UnixCreateMode = OwnerOnly;
-        var file = new FileStream(path, options);
-        File.SetUnixFileMode(file.SafeFileHandle, OwnerOnly);
-        return file;
-    }
+    public static FileStream Open(string path, FileMode mode) => OwnerOnly.Open(path, mode);
 
     /// <summary>The new content takes the place of the old in one step.</summary>
     public static void Replace(string path, ReadOnlySpan<byte> content)

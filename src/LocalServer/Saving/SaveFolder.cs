@@ -9,7 +9,6 @@ namespace Voidrim.LocalServer;
 internal sealed class SaveFolder : IDisposable
 {
     private const string Backup = ".backup";
-    private const UnixFileMode OwnerOnly = UnixFileMode.UserRead | UnixFileMode.UserWrite;
 
     /// <summary>A file without a field that it needs is damaged, like one that is cut off.</summary>
     private static readonly JsonSerializerOptions Strict = new(SaveReading.Whole) { RespectRequiredConstructorParameters = true };
@@ -131,7 +130,7 @@ internal sealed class SaveFolder : IDisposable
     {
         if (settings.Folder is { } folder)
         {
-            using var file = new StreamWriter(Create(Path.Combine(folder, "codes.txt"), FileMode.Append));
+            using var file = new StreamWriter(OwnerOnly.Open(Path.Combine(folder, "codes.txt"), FileMode.Append));
             file.WriteLine($"{DateTime.Now:HH:mm} {to}: {code}");
         }
     }
@@ -140,23 +139,9 @@ internal sealed class SaveFolder : IDisposable
 
     private static void Write(string path, Action<Stream> write)
     {
-        using var file = Create(path, FileMode.Create);
+        using var file = OwnerOnly.Open(path, FileMode.Create, bufferSize: 1 << 16);
         write(file);
         file.Flush(flushToDisk: true);
-    }
-
-    private static FileStream Create(string path, FileMode mode)
-    {
-        var options = new FileStreamOptions { Mode = mode, Access = FileAccess.Write, BufferSize = 1 << 16 };
-        if (OperatingSystem.IsWindows())
-        {
-            return new FileStream(path, options);
-        }
-
-        options.UnixCreateMode = OwnerOnly;
-        var file = new FileStream(path, options);
-        File.SetUnixFileMode(file.SafeFileHandle, OwnerOnly);
-        return file;
     }
 
     private T? Read<T>(string path)
@@ -182,11 +167,7 @@ internal sealed class SaveFolder : IDisposable
     {
         var aside = Enumerable.Range(1, int.MaxValue).Select(number => $"{path}.broken-{number}").First(name => !File.Exists(name));
         File.Move(path, aside);
-        if (!OperatingSystem.IsWindows())
-        {
-            File.SetUnixFileMode(aside, OwnerOnly);
-        }
-
+        OwnerOnly.Restrict(aside);
         settings.Log($"{Path.GetFileName(path)} cannot be read and is kept as {Path.GetFileName(aside)}: {reason}");
     }
 

@@ -9,4 +9,12 @@ public sealed partial class planet_config
     public static planet_config? OfArea(int area) => ByArea.First((area, MapItemSort.Planet));
 
     public static planet_config? SunOf(int area) => ByArea.First((area, MapItemSort.Sun));
+
+    /// <summary>Why no league may take the planet: the number of a text, or 0 if one may.</summary>
+    public int BarToWar => map_area_config.GetObj(Map_Area_Id) switch
+    {
+        { IsSafe: true } => Say.SafeZone,
+        { Area_Sort: AreaSort.Camp } => Say.CampPlanet,
+        _ => 0,
+    };
 }

@@ -14,6 +14,9 @@ public sealed partial class planet_line_config
     /// <summary>Nobody can take a stargate of the safe zone.</summary>
     public bool LeadsToSafety => map_area_config.GetObj(FromAreaId).IsSafe || map_area_config.GetObj(ToAreaId).IsSafe;
 
+    /// <summary>Why no league may take the route's stargate: the number of a text, or 0 if one may.</summary>
+    public int BarToWar => LeadsToSafety ? Say.SafeZoneGate : 0;
+
     /// <summary>Where the stargate stands in a star system.</summary>
     public (int X, int Y)? PositionIn(int area) =>
         NumberLists.Read(Line_Conect, atLeast: 3).LastOrDefault(entry => entry[0] == area) is { } found ? (found[1], found[2]) : null;

@@ -9,7 +9,7 @@ using Xunit;
 namespace Voidrim.Client.Tests;
 
 /// <summary>The camps and the wormhole in the ordinary world, with the ships that a city has when they open.</summary>
-public sealed class CampCareerTests : MapErrands
+public sealed class CampCareerTests : MapErrand
 {
     private const int LowHarbour = 3, FirstEvent = 2201, Ambush = 8012, Destroyer = 201;
 

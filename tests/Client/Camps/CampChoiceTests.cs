@@ -6,7 +6,7 @@ using Xunit;
 
 namespace Voidrim.Client.Tests;
 
-public sealed class CampChoiceTests : DispatchErrands
+public sealed class CampChoiceTests : DispatchErrand
 {
     private const int Longwall = 4;
     private const string Choice = "Main/ChooseWorldCampWin/AnchorCenter/chooseBox";

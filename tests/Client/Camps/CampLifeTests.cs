@@ -8,7 +8,7 @@ using Xunit;
 
 namespace Voidrim.Client.Tests;
 
-public sealed class CampLifeTests : MapErrands
+public sealed class CampLifeTests : MapErrand
 {
     private const int LowHarbour = 3, Tarn = 5, Haulers = 1;
     private const string Shop = "Main/WorldCampWin/AnchorCenter/shopBox";

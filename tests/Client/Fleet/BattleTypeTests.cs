@@ -9,7 +9,7 @@ using static Voidrim.Client.BattleType;
 namespace Voidrim.Client.Tests;
 
 /// <summary>The dispatch window for every kind of battle, whether or not the server knows that kind.</summary>
-public sealed class BattleTypeTests : DispatchErrands
+public sealed class BattleTypeTests : DispatchErrand
 {
     private const string Route = "item_id=204 map_area_id=10 team_id=7 to_map_area_id_list=[10]";
 

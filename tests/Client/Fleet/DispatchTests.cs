@@ -8,7 +8,7 @@ using Xunit;
 namespace Voidrim.Client.Tests;
 
 /// <summary>A player puts a fleet together and sends it.</summary>
-public sealed class DispatchTests : DispatchErrands
+public sealed class DispatchTests : DispatchErrand
 {
     private const string Saved = $"{War}/shipBox/warShipBox/teamBox";
     private const string Attack = "Main/Map/mainLayer/mapItemActBox/attackArmyBt";

@@ -7,7 +7,7 @@ using Xunit;
 namespace Voidrim.Client.Tests;
 
 /// <summary>A player follows fleets that are out, and rallies with the league.</summary>
-public sealed class MissionTests : DispatchErrands
+public sealed class MissionTests : DispatchErrand
 {
     private const int StrongestBooster = 205;
 

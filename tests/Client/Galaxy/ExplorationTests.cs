@@ -7,7 +7,7 @@ using Xunit;
 namespace Voidrim.Client.Tests;
 
 /// <summary>A player explores a system to its end, and sends explorers across the border of the safe systems.</summary>
-public sealed class ExplorationTests : MapErrands
+public sealed class ExplorationTests : MapErrand
 {
     private const string Window = "Main/StarExplorationWin/AnchorCenter";
     private const int Puddle = 112, SafeSystem = 7, Neighbour = 14;

@@ -8,7 +8,7 @@ using Xunit;
 namespace Voidrim.Client.Tests;
 
 /// <summary>A player reads the galaxy map, chooses routes, explores planets and lifts a treasure.</summary>
-public sealed class GalaxyTests : MapErrands
+public sealed class GalaxyTests : MapErrand
 {
     private const string Chart = "Main/CivilizationMapWin", Details = $"{Chart}/AnchorRight/manorBox";
     private const string Planets = "Main/StarExplorationWin/AnchorCenter", Detector = $"{Planets}/tuinsBox/detectorBox";

@@ -5,7 +5,7 @@ using Xunit;
 namespace Voidrim.Client.Tests;
 
 /// <summary>The captains' window is used while a fleet is being put together below it.</summary>
-public sealed class CaptainsOverDispatchTests : DispatchErrands
+public sealed class CaptainsOverDispatchTests : DispatchErrand
 {
     private const string Win = "Main/HeroWin/AnchorCenter";
     private const int FrigateCaptain = 19;

@@ -8,7 +8,7 @@ using Xunit;
 namespace Voidrim.Client.Tests;
 
 /// <summary>A player's league takes, manages, defends and gives up planets and stargates.</summary>
-public sealed class HoldingTests : MapErrands
+public sealed class HoldingTests : MapErrand
 {
     private const string Manor = "Main/ManorWin/AnchorCenter/manorInfoBox/", Stargate = "Main/StargateWin/AnchorCenter/stargateInfoBox/";
     private const string Admin = HoldingView.Admin + "/";

@@ -9,7 +9,7 @@ using Xunit;
 namespace Voidrim.Client.Tests;
 
 /// <summary>The lord of a planet equips it, escorts its convoys, shops, commands its army and builds around it.</summary>
-public sealed class PlanetTests : MapErrands
+public sealed class PlanetTests : MapErrand
 {
     private const string Manor = "Main/ManorWin/AnchorCenter/manorInfoBox/", Admin = Manor + HoldingView.Admin + "/";
     private const string Army = "Main/ManorArmyWin/AnchorCenter/";

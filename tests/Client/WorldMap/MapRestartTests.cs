@@ -6,7 +6,7 @@ using Xunit;
 namespace Voidrim.Client.Tests;
 
 /// <summary>What a player has begun on the star map is still there the next time, in the ordinary world.</summary>
-public sealed class MapRestartTests : MapErrands
+public sealed class MapRestartTests : MapErrand
 {
     [Fact]
     public void A_slot_a_saved_place_and_a_shield_outlast_a_restart()

@@ -7,7 +7,7 @@ using Xunit;
 namespace Voidrim.Client.Tests;
 
 /// <summary>Fields with several slots.</summary>
-public sealed class MineTests : MapErrands
+public sealed class MineTests : MapErrand
 {
     private const string Slots = "Main/MineWin/mineListBox/mine";
     private const string First = $"{Slots}1/itemMineTeamList", Second = $"{Slots}2/itemMineTeamList";

@@ -6,7 +6,7 @@ using Xunit;
 namespace Voidrim.Client.Tests;
 
 /// <summary>The attack button in the window about a thing on the map.</summary>
-public sealed class TargetAttackTests : MapErrands
+public sealed class TargetAttackTests : MapErrand
 {
     public TargetAttackTests() => StartOnMap(GameDriver.InPlayground().SettleInStarterSystem());
 

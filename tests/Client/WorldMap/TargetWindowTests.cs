@@ -9,7 +9,7 @@ using Xunit;
 namespace Voidrim.Client.Tests;
 
 /// <summary>The nearby list, giants, rallies, saved places, batteries, notices and shields.</summary>
-public sealed class TargetWindowTests : MapErrands
+public sealed class TargetWindowTests : MapErrand
 {
     private const string Places = "Main/PositionListWin/positionBox/positionListBox/positionGridPanel/positionList";
     private const string Edit = "Main/PositionListWin/editPositionBox";

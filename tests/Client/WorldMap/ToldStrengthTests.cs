@@ -8,7 +8,7 @@ using Xunit;
 namespace Voidrim.Client.Tests;
 
 /// <summary>What a player reads of an enemy's power on the way to a fight: in the list, in its window and beside the own fleet.</summary>
-public sealed class ToldStrengthTests : MapErrands
+public sealed class ToldStrengthTests : MapErrand
 {
     private const int GiantsTab = 1, CitiesTab = 4, EventsTab = 5, CampSystem = 3, Ambush = 8012;
 

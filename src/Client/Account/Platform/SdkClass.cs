@@ -19,14 +19,15 @@ public sealed partial class SdkClass : Component
     public static bool IsChannel => Current is Service.Channel;
 
     /// <summary>The platform itself knows who the player is; builds with smaller codes have accounts of their own.</summary>
-    public static bool HasLogin => Common.PlatCode > 1999;
+    public static bool HasLogin => Common.PlatCode >= PlatCode.FirstStore;
 
     private static Service Current => Common.PlatCode switch
     {
         PlatCode.OurAndriod or PlatCode.OurAndriod_Inter => Service.OwnAndroid,
-        PlatCode.AppStoreIOS_EN or PlatCode.AppStoreIOS_CN or PlatCode.AppStoreIOS_JP or (>= 2000 and < 4000) => Service.Apple,
-        >= 4000 and < 10_000 => Service.Android,
-        > 10_000 => Service.Channel,
+        PlatCode.AppStoreIOS_EN or PlatCode.AppStoreIOS_CN or PlatCode.AppStoreIOS_JP => Service.Apple,
+        > PlatCode.LastStore => Service.Channel,
+        >= PlatCode.FirstAndroidStore and < PlatCode.LastStore => Service.Android,
+        >= PlatCode.FirstStore and < PlatCode.FirstAndroidStore => Service.Apple,
         _ => Service.None,
     };
 
@@ -65,7 +66,7 @@ public sealed partial class SdkClass : Component
     /// <summary>The player's number, as the back-end knows the platform's user.</summary>
     public static void setUID(string str)
     {
-        if (Current is Service.Android or Service.Channel || Common.PlatCode == 10_000)
+        if (Current is Service.Android or Service.Channel || Common.PlatCode == PlatCode.LastStore)
         {
             SDK_Android.setGUId(str);
         }
@@ -88,7 +89,7 @@ public sealed partial class SdkClass : Component
             case Service.OwnAndroid:
                 SDK_Android.updateDownload();
                 break;
-            case Service.Apple when Common.PlatCode >= 2000:
+            case Service.Apple when HasLogin:
             case Service.Android:
                 IncClass.gotoDownload();
                 break;

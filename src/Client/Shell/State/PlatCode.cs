@@ -21,4 +21,11 @@ public static class PlatCode
     public const int Huawei_JP = 5981;
     public const int Huawei = 5999;
     public const int SDK_Quick = 11000;
+
+    /// <summary>From here on the platform knows who the player is: first the stores on iOS, then those on Android.</summary>
+    public const int FirstStore = 2000;
+    public const int FirstAndroidStore = 4000;
+
+    /// <summary>All codes above are builds for the channel service.</summary>
+    public const int LastStore = 10_000;
 }

@@ -227,16 +227,16 @@ public sealed partial class MapItemActBox
     /// <summary>Planets of the camps can't be attacked; others only by leagues that hold a route to them.</summary>
     private static bool MayAttackPlanet(MapItem item, proto_map_info record, long league)
     {
-        var area = planet_config.GetObj((int)record.id).Map_Area_Id;
-        if (AreaSortOf(area) == AreaSort.Camp)
+        var planet = planet_config.GetObj((int)record.id);
+        if (planet.BarToWar > 0)
         {
-            IncClass.tipWin(Say.CampPlanet);
+            IncClass.tipWin(planet.BarToWar);
             return false;
         }
 
         if (!item.IsOwnLeague && !record.guild_id_list.Contains(league))
         {
-            IncClass.tipWin(IncClass.Inter(Say.TakeGateFirst, LinksToRoutes(area)));
+            IncClass.tipWin(IncClass.Inter(Say.TakeGateFirst, LinksToRoutes(planet.Map_Area_Id)));
             return false;
         }
 

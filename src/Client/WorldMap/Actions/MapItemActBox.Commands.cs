@@ -8,9 +8,6 @@ namespace Voidrim.Client;
 /// <summary>What the buttons do, but for the attack. All act on the chosen thing or, without one, on the point.</summary>
 public sealed partial class MapItemActBox
 {
-    private static readonly HashSet<short> Builds =
-        [MapItemSort.ManorBuildMetal, MapItemSort.ManorBuildParticle, MapItemSort.ManorBuildBattery, MapItemSort.ManorPortal];
-
     private static int MyArea => Common.userVo.my_area_id;
 
     private static int AreaSortOf(int area) => map_area_config.GetObj(area).Area_Sort;
@@ -75,7 +72,7 @@ public sealed partial class MapItemActBox
             case MapItemSort.Fortress:
                 Main.Open<FortressInfoWin>();
                 break;
-            case var kind when Builds.Contains(kind):
+            case var kind when kind == MapItemSort.ManorPortal || MapItemSort.IsManorBuild(kind):
                 Main.Open<ManorBuildInfoWin>().initData(thing);
                 break;
             case MapItemSort.City:

@@ -1,6 +1,7 @@
 using System.Numerics;
 using SkiaSharp;
 using Voidrim.Engine;
+using Voidrim.Protocol;
 using Voidrim.Tables;
 
 namespace Voidrim.Client;
@@ -61,7 +62,7 @@ public sealed partial class MapItemActBox : Component
         }
         else
         {
-            OfferThing(__mapItem);
+            OfferThing(__mapItem.dataVo);
             Node.Position = __mapItem.Node.Position;
         }
 
@@ -145,70 +146,25 @@ public sealed partial class MapItemActBox : Component
         buildBt.Node.Active = Common.mapAreaId == Common.userVo.map_area_id;
     }
 
-    private void OfferThing(MapItem item)
+    private void OfferThing(proto_map_info thing)
     {
-        var (kind, state) = (item._sortId, item._state);
-        var isFleet = MapItemSort.IsFleet(kind);
-        var isMine = MapItemSort.IsField(kind);
-        var isLeague = item.LeagueId == Common.userVo.short_guild_info.guild_id;
-        var isMarching = kind == MapItemSort.City && item._missionId > 0 && state == 0;
-        var isUnderWay = item._missionType is MissionType.Battle_Walk or MissionType.Battle_AtkStar;
-        var canRecall = state is ArmyState.Stand or ArmyState.Move or ArmyState.AtkArmyTeam or ArmyState.Trading || isUnderWay;
-
-        var attack = kind switch
-        {
-            _ when isFleet && !item.IsOwn => "atkTeam",
-            _ when isMine && state == ArmyState.Mine => "pickMine",
-            _ when item.IsOwn && canRecall => "callBack",
-            _ when item.IsOwn && state == ArmyState.Back => "",
-            MapItemSort.Planet or MapItemSort.StarGate => item.IsOwnLeague ? "standTeam" : "atkCity",
-            MapItemSort.SmallPlanet => "discover",
-            MapItemSort.ManorPortal when item._battleId == 0 => isLeague ? "sendTeam" : "atkCity",
-            _ => "atkCity",
-        };
-        var canAttack = item.IsOwn
-            ? isMine || state is ArmyState.Stand or ArmyState.Move or ArmyState.AtkArmyTeam
-            : !isMarching;
-        stopBt.Node.Active = item.IsOwn && state is ArmyState.Back or ArmyState.Move or ArmyState.AtkArmyTeam
-            && item._missionType != MissionType.Exploration_Move;
-        if (item.IsOwn && isMarching)
+        var offer = new ThingOffer(thing);
+        lookArmyBt.Node.Active = offer.HasInfo;
+        lookBattleBt.Node.Active = offer.HasBattle;
+        eventBt.Node.Active = thing.sort_id == MapItemSort.Event;
+        fortressEventBt.Node.Active = thing.sort_id == MapItemSort.FortressEvent;
+        gotoBt.Node.Active = offer.HasOtherSide;
+        stopBt.Node.Active = offer.CanHalt;
+        destroyBt.Node.Active = offer.CanDestroy;
+        if (offer.CanHaltCity)
         {
             OfferMove(isStop: true);
         }
 
-        eventBt.Node.Active = kind == MapItemSort.Event;
-        fortressEventBt.Node.Active = kind == MapItemSort.FortressEvent;
-        var isEvent = kind is MapItemSort.Event or MapItemSort.FortressEvent;
-        var hasInfo = !isEvent && kind is not (MapItemSort.Boss or MapItemSort.SmallPlanet);
-        canAttack &= !isEvent;
-
-        if (item._battleId > 0)
+        if (offer.Attack is { } word)
         {
-            lookBattleBt.Node.Active = true;
-            hasInfo = false;
-            canAttack = true;
-            attack = "joinBattle";
-        }
-
-        canAttack &= state != ArmyState.Building;
-        if (isLeague)
-        {
-            canAttack &= kind != MapItemSort.StarGate && !isFleet;
-            hasInfo |= isFleet;
-        }
-        else if (item.LeagueId > Common.NpcLeagueId)
-        {
-            hasInfo &= !isFleet;
-        }
-
-        lookArmyBt.Node.Active = hasInfo;
-        gotoBt.Node.Active = kind is MapItemSort.StarGate or MapItemSort.ManorPortal;
-        destroyBt.Node.Active = Common.userVo.map_area_id == Common.mapAreaId
-            && kind is MapItemSort.ManorBuildMetal or MapItemSort.ManorBuildParticle
-                or MapItemSort.ManorBuildBattery or MapItemSort.ManorPortal;
-        if (canAttack)
-        {
-            OfferAttack(attack, isPeaceful: isMine && attack == "atkCity");
+            // Nobody is at a free field to be attacked: the fleet goes to gather.
+            OfferAttack(word, isPeaceful: word == "atkCity" && MapItemSort.IsField(thing.sort_id));
         }
     }
 
@@ -219,8 +175,7 @@ public sealed partial class MapItemActBox : Component
         moveBt.Node.Find("stop")!.Active = isStop;
     }
 
-    /// <param name="word">What it is called here; empty for no name.</param>
-    /// <param name="isPeaceful">Nobody is there to be attacked: the fleet goes to gather.</param>
+    /// <param name="word">Names the label that says what the button does here.</param>
     private void OfferAttack(string word, bool isPeaceful = false)
     {
         attackArmyBt.Node.Active = true;
@@ -235,10 +190,7 @@ public sealed partial class MapItemActBox : Component
             _ => "Icon:SwordCross",
         };
         attackArmyBt.Node.Find<Label>("atkCity")!.Text = Game.WordsOf(isPeaceful ? "@Gather" : "@Attack");
-        if (word.Length > 0)
-        {
-            attackArmyBt.Node.Find(word)!.Active = true;
-        }
+        attackArmyBt.Node.Find(word)!.Active = true;
     }
 
     /// <summary>Resets all buttons to their state before they appear.</summary>

@@ -78,7 +78,7 @@ public sealed partial class MapItem
 
     private void ShowRadar()
     {
-        var isManor = _sortId is MapItemSort.ManorBuildMetal or MapItemSort.ManorBuildParticle or MapItemSort.ManorBuildBattery;
+        var isManor = MapItemSort.IsManorBuild(_sortId);
         if (_atkArea > 0 && raderEffect is null)
         {
             raderEffect = new Node("radar", Node).Add<ReachDisc>();

@@ -30,8 +30,6 @@ public sealed partial class MapItem
 
     private int Now => Common.userVo.system_time;
 
-    private string PlateName => _sortId == MapItemSort.Battle ? IncClass.Inter(Say.Battle) : IsFleet ? _userName : _name;
-
     private int LastsFor => dataVo.last_end_time - Now;
 
     private void CreatePlate()
@@ -70,7 +68,7 @@ public sealed partial class MapItem
             _ when IsFleet || LeagueId > 0 || checkCampFriend() < 0 => "NameTagHostile",
             _ => "NameTagNeutral",
         };
-        mapItemName.Text = PlateName;
+        mapItemName.Text = _sortId == MapItemSort.Battle ? IncClass.Inter(Say.Battle) : IsFleet ? _userName : _name;
         mapItemName.Colour = ColorType.NoColor;
         if (dataVo.city_info is { } city)
         {

@@ -102,7 +102,7 @@ public sealed partial class MapItem
         Blink();
 
         // From afar there are only signs.
-        touchArea.Tip = IsNear ? "" : PlateName;
+        touchArea.Tip = IsNear ? "" : mapItemName.Text;
 
         // Ships are too small to be told apart from afar.
         movieTexture.Enabled = shipsReach is null || Common.mapSize >= FarSize;

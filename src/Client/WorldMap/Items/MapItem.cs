@@ -35,26 +35,27 @@ public sealed partial class MapItem : Component
     private Vector2? shipsReach;
     private readonly List<Node> ships = [];
 
-    public long _id;
-    public short _sortId;
-    public long _userId;
-    public sbyte _worldCampId;
-    public sbyte _state;
-    public long _missionId;
-    public int _missionType;
-    public long _battleId;
+    /// <summary>The record that is shown. The next properties read it.</summary>
+    public proto_map_info dataVo = new();
+
+    public long _id => dataVo.id;
+    public short _sortId => dataVo.sort_id;
+    public long _userId => dataVo.user_id;
+    public sbyte _worldCampId => dataVo.world_camp_id;
+    public sbyte _state => dataVo.state;
+    public long _missionId => dataVo.mission_id;
+    public int _missionType => dataVo.team_info?.mission_type ?? 0;
+    public long _battleId => dataVo.battle_id;
 
     /// <summary>How far its radar reaches.</summary>
-    public int _atkArea;
-    public List<proto_user_ask_info> _battleUserList = [];
+    public int _atkArea => dataVo.atk_area;
+    public List<proto_user_ask_info> _battleUserList => dataVo.battle_user_list;
 
-    public string _name = "";
-    public string _userName = "";
-    public string _leagueName = "";
+    public string _name => IncClass.getMapResName(dataVo);
+    public string _userName => IncClass.getUserName(dataVo.short_user_name);
+    public string _leagueName => IncClass.getGuildName(dataVo.short_guild_info);
+
     public string _pic = "";
-
-    /// <summary>The record that is shown.</summary>
-    public proto_map_info dataVo = new();
 
     public bool IsOwn => dataVo.user_id == Common.userId;
 
@@ -67,29 +68,10 @@ public sealed partial class MapItem : Component
 
     private bool IsFleet => MapItemSort.IsFleet(_sortId);
 
-    /// <summary>Takes over what a record says.</summary>
-    internal void Take(proto_map_info record)
-    {
-        dataVo = record;
-        _id = record.id;
-        _sortId = record.sort_id;
-        _userId = record.user_id;
-        _state = record.state;
-        _worldCampId = record.world_camp_id;
-        _battleId = record.battle_id;
-        _missionId = record.mission_id;
-        _atkArea = record.atk_area;
-        _battleUserList = record.battle_user_list;
-        _name = IncClass.getMapResName(record);
-        _userName = IncClass.getUserName(record.short_user_name);
-        _leagueName = IncClass.getGuildName(record.short_guild_info);
-    }
-
     /// <summary>Shows a record, for the first time or again.</summary>
     public void initData(proto_map_info __dataVo)
     {
         dataVo = __dataVo;
-        _missionType = dataVo.team_info?.mission_type ?? _missionType;
         _isWalk = false;
         ShowPicture();
         ShowNames();

@@ -79,8 +79,7 @@ public sealed class NpcInfoWin : TargetWindow, IServerWindow, IRefreshable
     {
         var kind = Target.sort_id;
         heroImg.Node.Active = false;
-        resourceBox.Active = IsFleet
-            || kind is MapItemSort.ManorBuildMetal or MapItemSort.ManorBuildParticle or MapItemSort.ManorBuildBattery;
+        resourceBox.Active = IsFleet || MapItemSort.IsManorBuild(kind);
         monsterBox.Active = kind is MapItemSort.NPC or MapItemSort.Tower or MapItemSort.Fortress;
         mineBox.Active = MapItemSort.IsField(kind);
         callBackBt.Node.Active = IsFleet && IsOwn;

@@ -6,7 +6,7 @@ namespace Voidrim.Engine.Skin;
 public static class Colours
 {
     // Surfaces, from the lowest to the highest.
-    public static readonly SKColor Deep = new(0xFF05070F);
+    public static readonly SKColor Deep = Shades.Deep;
     public static readonly SKColor Well = new(0xD0060C18);
     public static readonly SKColor Panel = new(0xEB0C1728);
     public static readonly SKColor RaisedTop = new(0xFF182C49);
@@ -24,11 +24,11 @@ public static class Colours
     public static readonly SKColor OnAmber = new(0xFF2B1500);
 
     // Meaning.
-    public static readonly SKColor Cyan = new(0xFF4FD1FF);
-    public static readonly SKColor Amber = new(0xFFFFB547);
-    public static readonly SKColor AmberDeep = new(0xFFF08A24);
-    public static readonly SKColor Danger = new(0xFFFF2525);
-    public static readonly SKColor Good = new(0xFF46C714);
+    public static readonly SKColor Cyan = Shades.Cyan;
+    public static readonly SKColor Amber = Shades.Amber;
+    public static readonly SKColor AmberDeep = Shades.AmberDeep;
+    public static readonly SKColor Danger = Shades.Danger;
+    public static readonly SKColor Good = Shades.Good;
 
     /// <summary>What a text sets apart; texts and tables write it as plain yellow, which would glare.</summary>
     public static readonly SKColor Yellow = new(0xFFFFE066);
@@ -36,16 +36,11 @@ public static class Colours
     // Whose it is.
     public static readonly SKColor Own = Cyan;
     public static readonly SKColor League = Good;
-    public static readonly SKColor Neutral = new(0xFFC4C4C4);
-    public static readonly SKColor Hostile = new(0xFFFF4A4A);
-
-    private static readonly SKColor[] Ranks =
-    [
-        new(0xFFC4C4C4), new(0xFF2CFF72), new(0xFF5FC3F8), new(0xFFE452FF), new(0xFFFFD33C), new(0xFFFF9F15),
-    ];
+    public static readonly SKColor Neutral = Shades.Neutral;
+    public static readonly SKColor Hostile = Shades.Hostile;
 
     /// <summary>Colour of a quality rank, 1 (common) to 6 (finest).</summary>
-    public static SKColor Rank(int rank) => Ranks[Math.Clamp(rank, 1, Ranks.Length) - 1];
+    public static SKColor Rank(int rank) => Shades.Rank(rank);
 
     /// <summary>The same colour with a part of its opacity.</summary>
     public static SKColor Fade(this SKColor colour, float opacity) =>

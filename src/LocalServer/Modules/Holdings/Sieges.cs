@@ -77,9 +77,8 @@ public sealed partial class Sieges : Module, IBattleOwner
     /// <summary>The text that tells why a league may not attack now; null if it may.</summary>
     internal int? ObstacleFor(League league, HoldingState state)
     {
-        var areas = state.Areas.Select(map_area_config.GetObj).ToList();
-        return areas.Exists(area => area.IsSafe) ? (state.IsGate ? Say.SafeZoneGate : Say.SafeZone)
-            : !state.IsGate && areas[0].Area_Sort == AreaSort.Camp ? Say.CampPlanet
+        var bar = state.IsGate ? planet_line_config.GetObj(state.Id).BarToWar : planet_config.GetObj(state.Id).BarToWar;
+        return bar > 0 ? bar
             : state.Holder == league.Id ? Say.CannotAttackOwnLeague
             : (!state.IsGate || state.Holder != 0) && !LeaguesWithAccess(World, state).Contains(league.Id) ? Say.NoWayToHolding
             : !state.IsGate && PlanetsClaimedBy(league, state) >= League.MostPlanetsAt(league.Level) ? Say.TooManyPlanets

@@ -234,9 +234,7 @@ internal sealed class SystemMaker(World world, int area, List<proto_map_info> th
     private void AddLeagueBase()
     {
         var planet = things.Find(thing => thing.sort_id == MapItemSort.Planet)!;
-        foreach (var kind in map_res_config.GetList()
-            .Where(kind =>
-            kind.Map_Sort_Id is MapItemSort.ManorBuildMetal or MapItemSort.ManorBuildParticle or MapItemSort.ManorBuildBattery))
+        foreach (var kind in map_res_config.GetList().Where(kind => MapItemSort.IsManorBuild(kind.Map_Sort_Id)))
         {
             Add(kind, FindPlace(new(planet.x, planet.y), new(900, 700)));
         }

@@ -36,4 +36,7 @@ public static class MapItemSort
 
     /// <summary>Where fleets gather resources.</summary>
     public static bool IsField(short sort) => sort is Metal or Particle or Money;
+
+    /// <summary>What leagues build in a star system, but for portals.</summary>
+    public static bool IsManorBuild(int sort) => sort is ManorBuildMetal or ManorBuildParticle or ManorBuildBattery;
 }

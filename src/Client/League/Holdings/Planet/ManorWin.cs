@@ -47,8 +47,7 @@ public sealed partial class ManorWin : HoldingWin
 
     private map_area_config mapAreaConfigVo => map_area_config.GetObj(planetConfigVo.Map_Area_Id);
 
-    private string? Obstacle => mapAreaConfigVo.Area_Sort == AreaSort.Camp ? IncClass.Inter(Say.CampPlanet)
-        : mapAreaConfigVo.IsSafe ? IncClass.Inter(Say.SafeZone)
+    private string? Obstacle => planetConfigVo.BarToWar is > 0 and var bar ? IncClass.Inter(bar)
         : nowVo!.guild_id_list.Contains(MyLeague) ? null
         : IncClass.Inter(Say.TakeGateFirst, MapItemActBox.LinksToRoutes(mapAreaConfigVo.Id));
 

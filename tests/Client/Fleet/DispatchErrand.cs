@@ -7,7 +7,7 @@ using Voidrim.Tables;
 namespace Voidrim.Client.Tests;
 
 /// <summary>What the tests of the dispatch window and of the missions panel both do.</summary>
-public abstract class DispatchErrands : Errand
+public abstract class DispatchErrand : Errand
 {
     protected const string War = "Main/WarWin/AnchorCenter";
     protected const string Trip = $"{War}/mapWarBox";

@@ -4,7 +4,7 @@ using Voidrim.Protocol;
 namespace Voidrim.Client.Tests;
 
 /// <summary>What the tests of the windows over the star map all do.</summary>
-public abstract class MapErrands : DispatchErrands
+public abstract class MapErrand : DispatchErrand
 {
     protected const string Ring = "Main/Map/mainLayer/mapItemActBox";
     protected const string Functions = "Main/SysWin/AnchorBottomLeft/leftFunctionList";
