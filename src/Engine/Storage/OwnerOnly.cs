@@ -1,6 +1,8 @@
 namespace Voidrim;
 
-/// <summary>Files that only their owner can read, also in a folder that is open to others. The local server compiles this file too.</summary>
+/// <summary>
+/// Files that only their owner can read, also in a folder that is open to others. The local server compiles this file too.
+/// </summary>
 internal static class OwnerOnly
 {
     private const UnixFileMode Mode = UnixFileMode.UserRead | UnixFileMode.UserWrite;

@@ -47,8 +47,10 @@ public sealed class ThingOfferTests : IDisposable
     [InlineData(ArmyTeam, OtherLeague, "joinBattle watch")]
     [InlineData(ArmyTeam, MyLeague, "info watch")]
     [InlineData(StarGate, MyLeague, "watch")]
-    public void A_battle_is_joined_or_watched(short kind, long league, string offer) =>
-        Assert.Equal(offer, Offer(new() { sort_id = kind, user_id = Other, battle_id = 5, short_guild_info = new() { guild_id = league } }));
+    public void A_battle_is_joined_or_watched(short kind, long league, string offer) => Assert.Equal(offer, Offer(new()
+    {
+        sort_id = kind, user_id = Other, battle_id = 5, short_guild_info = new() { guild_id = league },
+    }));
 
     private static string Offer(proto_map_info thing)
     {
