@@ -39,6 +39,17 @@ internal static class Master
         return size <= Knee ? x : MathF.CopySign(Knee + ((Top - Knee) * MathF.Tanh((size - Knee) / (Top - Knee))), x);
     }
 
+    public static float PeakOf(ReadOnlySpan<float> side)
+    {
+        var peak = 0f;
+        foreach (var x in side)
+        {
+            peak = Math.Max(peak, Math.Abs(x));
+        }
+
+        return peak;
+    }
+
     /// <summary>Without the silence at the end.</summary>
     private static int LengthOf(ReadOnlySpan<float> left, ReadOnlySpan<float> right)
     {
@@ -50,16 +61,5 @@ internal static class Master
         }
 
         return length;
-    }
-
-    private static float PeakOf(ReadOnlySpan<float> side)
-    {
-        var peak = 0f;
-        foreach (var x in side)
-        {
-            peak = Math.Max(peak, Math.Abs(x));
-        }
-
-        return peak;
     }
 }

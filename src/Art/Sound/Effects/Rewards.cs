@@ -108,18 +108,20 @@ internal static class Rewards
     }
 
     /// <summary>A tone that starts slowly and arrives fast.</summary>
-    private static float[] Glide(double from, double to)
+    private static Buffer<float> Glide(double from, double to)
     {
         const double Seconds = 0.66;
-        var back = Warm.Tone(to, from, 0.16, new(0.03, 0.3, 0.7), 0.5f);
-        var sound = back[..Rate.Frames(Seconds)];
-        Array.Reverse(sound);
+        using var back = Warm.Tone(to, from, 0.16, new(0.03, 0.3, 0.7), 0.5f);
+        var layer = new Buffer<float>(Rate.Frames(Seconds));
+        var sound = layer.Span;
+        back.Span[..sound.Length].CopyTo(sound);
+        sound.Reverse();
         var rise = Rate.Frames(0.15);
         for (var i = 0; i < rise; i++)
         {
             sound[i] *= (float)Shape.Ease((double)i / rise);
         }
 
-        return sound;
+        return layer;
     }
 }

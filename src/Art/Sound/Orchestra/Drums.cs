@@ -4,7 +4,7 @@ namespace Voidrim.Art.Sound;
 internal static class Drums
 {
     /// <summary>The largest drum: felt more than heard.</summary>
-    public static float[] Deep(int pitch, int version)
+    public static Buffer<float> Deep(int pitch, int version)
     {
         var dice = new Rng("deep", version);
         var hz = Pitch.Hz(pitch);
@@ -14,7 +14,7 @@ internal static class Drums
     }
 
     /// <summary>A skin drum struck with thick sticks.</summary>
-    public static float[] Skin(int pitch, int version)
+    public static Buffer<float> Skin(int pitch, int version)
     {
         var dice = new Rng("skin", (pitch * 8) + version);
         var hz = Pitch.Hz(pitch) * dice.Range(0.99f, 1.01f);
@@ -25,7 +25,7 @@ internal static class Drums
     }
 
     /// <summary>Wood on wood.</summary>
-    public static float[] Rim(int pitch, int version)
+    public static Buffer<float> Rim(int pitch, int version)
     {
         var dice = new Rng("rim", version);
         return Mix(
@@ -34,14 +34,14 @@ internal static class Drums
     }
 
     /// <summary>Grains in a shell.</summary>
-    public static float[] Shaker(int pitch, int version)
+    public static Buffer<float> Shaker(int pitch, int version)
     {
         var dice = new Rng("shaker", version);
         return Mix((Air.Sweep(dice, 4200, 4900, new(0.012, 0.004, 0.08), 1.6), 0.4f));
     }
 
     /// <summary>A plate of the hull, struck far away.</summary>
-    public static float[] Anvil(int pitch, int version)
+    public static Buffer<float> Anvil(int pitch, int version)
     {
         var dice = new Rng("anvil", version);
         var hz = Pitch.Hz(pitch);
@@ -52,17 +52,23 @@ internal static class Drums
     }
 
     /// <summary>Air that gathers for two seconds before a new part begins.</summary>
-    public static float[] Rise(int pitch, int version) =>
+    public static Buffer<float> Rise(int pitch, int version) =>
         Mix((Air.Sweep(new Rng("rise"), 300, 3800, new(1.9, 0, 0.25), 0.9, 1.5), 0.7f));
 
-    private static float[] Mix(params (float[] Sound, float Level)[] layers)
+    private static Buffer<float> Mix(params (Buffer<float> Sound, float Level)[] layers)
     {
-        var mix = Sampled.Lend(layers.Max(l => l.Sound.Length));
-        foreach (var (sound, level) in layers)
+        var drum = new Buffer<float>(layers.Max(layer => layer.Sound.Span.Length));
+        var mix = drum.Span;
+        mix.Clear();
+        foreach (var (layer, level) in layers)
         {
-            for (var i = 0; i < sound.Length; i++)
+            using (layer)
             {
-                mix[i] += sound[i] * level;
+                var sound = layer.Span;
+                for (var i = 0; i < sound.Length; i++)
+                {
+                    mix[i] += sound[i] * level;
+                }
             }
         }
 
@@ -72,6 +78,6 @@ internal static class Drums
             mix[i] = MathF.Tanh(mix[i] * 1.4f);
         }
 
-        return mix;
+        return drum;
     }
 }

@@ -1,31 +1,17 @@
-using System.Buffers;
-
 namespace Voidrim.Art.Sound;
 
 /// <summary>Struck and plucked instruments: each pitch is made once in a few versions, then played as often as the music wants.</summary>
-/// <param name="make">Gives the sound of a pitch, in an array that <see cref="Lend"/> has given; the number says which version.</param>
+/// <param name="make">Gives the sound of a pitch; the number says which version.</param>
 /// <param name="byForce">Harder strokes take higher versions; otherwise the versions just take turns.</param>
-internal sealed class Sampled(Func<int, int, float[]> make, int versions = 1, bool byForce = false) : Instrument
+internal sealed class Sampled(Func<int, int, Buffer<float>> make, int versions = 1, bool byForce = false) : Instrument
 {
     private const float Scale = 1f / 32000;
 
     /// <summary>Below this part of its peak a note is lost in the hall.</summary>
     private const float Lost = 0.003f;
 
-    public static readonly Recent<(Func<int, int, float[]> Make, int Pitch, int Version), short[]> Notes =
+    public static readonly Recent<(Func<int, int, Buffer<float>> Make, int Pitch, int Version), short[]> Notes =
         new(note => Keep(note.Make(note.Pitch, note.Version)));
-
-    /// <summary>
-    /// A silent array for a note in the making. Each has megabytes and is needed for a moment only, so that new ones would be most of the
-    /// game's garbage.
-    /// </summary>
-    /// <param name="length">It may be longer.</param>
-    public static float[] Lend(int length)
-    {
-        var sound = ArrayPool<float>.Shared.Rent(length);
-        Array.Clear(sound);
-        return sound;
-    }
 
     public override int Duration(in Stroke stroke) => Sound(stroke).Length;
 
@@ -50,10 +36,17 @@ internal sealed class Sampled(Func<int, int, float[]> make, int versions = 1, bo
     }
 
     /// <summary>Notes are kept in half the space and without their last whisper.</summary>
-    private static short[] Keep(float[] sound)
+    private static short[] Keep(Buffer<float> note)
     {
-        var lost = sound.Max(Math.Abs) * Lost;
-        var length = Array.FindLastIndex(sound, x => Math.Abs(x) > lost) + 1;
+        using var made = note;
+        ReadOnlySpan<float> sound = made.Span;
+        var lost = Master.PeakOf(sound) * Lost;
+        var length = sound.Length;
+        while (length > 0 && Math.Abs(sound[length - 1]) <= lost)
+        {
+            length--;
+        }
+
         var fade = Math.Min(length, Rate.Frames(0.08));
         var kept = new short[length];
         for (var i = 0; i < length; i++)
@@ -62,7 +55,6 @@ internal sealed class Sampled(Func<int, int, float[]> make, int versions = 1, bo
             kept[i] = (short)Math.Clamp(sound[i] * end / Scale, short.MinValue, short.MaxValue);
         }
 
-        ArrayPool<float>.Shared.Return(sound);
         return kept;
     }
 }

@@ -8,9 +8,10 @@ internal static class Air
 
     /// <param name="focus">1 is a wide band of breath, 6 nearly whistles.</param>
     /// <param name="bend">Above 1 the band moves late, below 1 it moves early.</param>
-    public static float[] Sweep(Rng dice, double from, double to, Shape shape, double focus = 1, double bend = 1)
+    public static Buffer<float> Sweep(Rng dice, double from, double to, Shape shape, double focus = 1, double bend = 1)
     {
-        var sound = new float[Rate.Frames(shape.Seconds)];
+        var layer = new Buffer<float>(Rate.Frames(shape.Seconds));
+        var sound = layer.Span;
         Filter first = default, second = default;
         var scale = (float)Math.Sqrt(3000 / Math.Max(from, to) * Math.Max(focus, 0.7)) * 1.6f;
         for (var i = 0; i < sound.Length; i++)
@@ -28,6 +29,6 @@ internal static class Air
             sound[i] = second.Band * scale * shape.At((double)i / Rate.Hz);
         }
 
-        return sound;
+        return layer;
     }
 }

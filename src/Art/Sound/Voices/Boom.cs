@@ -4,9 +4,10 @@ namespace Voidrim.Art.Sound;
 internal static class Boom
 {
     /// <summary>A low tone that falls quickly to its rest, as a blow on something large.</summary>
-    public static float[] Drop(double from, double to, double glide, Shape shape)
+    public static Buffer<float> Drop(double from, double to, double glide, Shape shape)
     {
-        var sound = new float[Rate.Frames(shape.Seconds)];
+        var layer = new Buffer<float>(Rate.Frames(shape.Seconds));
+        var sound = layer.Span;
         for (var i = 0; i < sound.Length; i++)
         {
             var t = (double)i / Rate.Hz;
@@ -20,14 +21,15 @@ internal static class Boom
             sound[i] = MathF.Sin(angle + (0.9f * loud * MathF.Sin(angle))) * loud;
         }
 
-        return sound;
+        return layer;
     }
 
     /// <summary>Fire: noise that starts bright, darkens within its life and flickers on the way.</summary>
     /// <param name="heat">The frequency in hertz up to which it burns at first; it cools to <paramref name="ember"/>.</param>
-    public static float[] Fire(Rng dice, double heat, double ember, double cooling, Shape shape)
+    public static Buffer<float> Fire(Rng dice, double heat, double ember, double cooling, Shape shape)
     {
-        var sound = new float[Rate.Frames(shape.Seconds)];
+        var layer = new Buffer<float>(Rate.Frames(shape.Seconds));
+        var sound = layer.Span;
         Filter colour = default, flicker = default;
         flicker.Tune(14);
         float lift = 1;
@@ -49,6 +51,6 @@ internal static class Boom
             sound[i] = MathF.Tanh(colour.Low * lift) * (1 + (flicker.Low * 16)) * shape.At(t);
         }
 
-        return sound;
+        return layer;
     }
 }

@@ -12,24 +12,17 @@ internal static class Struck
     /// <param name="note">The pitch; 0.01 is one cent, so notes may lie between the keys.</param>
     /// <param name="ring">The time in seconds after which the main tone is 60 dB down.</param>
     /// <param name="touch">How long the mallet stays on the body, in seconds: longer is softer.</param>
-    public static float[] Note(Mode[] body, double note, double ring, double touch = 0.002) =>
+    public static Buffer<float> Note(Mode[] body, double note, double ring, double touch = 0.002) =>
         Tone(body, Pitch.Hz(note), ring, touch);
 
-    public static float[] Note(Mode[] body, string note, double ring, double touch = 0.002) =>
+    public static Buffer<float> Note(Mode[] body, string note, double ring, double touch = 0.002) =>
         Note(body, Pitch.Read(note), ring, touch);
 
-    public static float[] Tone(Mode[] body, double hz, double ring, double touch) =>
-        Strike(new float[LengthOf(body, ring)], body, hz, ring, touch);
-
-    /// <summary>The same in an array on loan: see <see cref="Sampled"/>.</summary>
-    public static float[] LentTone(Mode[] body, double hz, double ring, double touch) =>
-        Strike(Sampled.Lend(LengthOf(body, ring)), body, hz, ring, touch);
-
-    private static int LengthOf(Mode[] body, double ring) =>
-        (Rate.Frames(body.Max(m => m.Ring) * ring * 1.15) + Lanes) / Lanes * Lanes;
-
-    private static float[] Strike(float[] sound, Mode[] body, double hz, double ring, double touch)
+    public static Buffer<float> Tone(Mode[] body, double hz, double ring, double touch)
     {
+        var layer = new Buffer<float>((Rate.Frames(body.Max(m => m.Ring) * ring * 1.15) + Lanes) / Lanes * Lanes);
+        var sound = layer.Span;
+        sound.Clear();
         var total = body.Sum(m => m.Level);
         foreach (var mode in body)
         {
@@ -43,11 +36,11 @@ internal static class Struck
         }
 
         Soften(sound, touch);
-        return sound;
+        return layer;
     }
 
     /// <summary>The stroke begins from silence, however hard the body is.</summary>
-    private static void Soften(float[] sound, double touch)
+    private static void Soften(Span<float> sound, double touch)
     {
         var frames = Math.Min(Rate.Frames(touch), sound.Length);
         for (var i = 0; i < frames; i++)
@@ -57,7 +50,7 @@ internal static class Struck
     }
 
     /// <summary>One fading tone: eight neighbouring moments are turned on together by the same angle.</summary>
-    private static void Add(float[] sound, double hz, double ring, float level)
+    private static void Add(Span<float> sound, double hz, double ring, float level)
     {
         var angle = 2 * Math.PI * hz / Rate.Hz;
         var fade = Math.Exp(-6.908 / (ring * Rate.Hz));
@@ -76,7 +69,7 @@ internal static class Struck
 
         // 70 dB down the tone is no longer heard under the others.
         var blocks = Math.Min(sound.Length, Rate.Frames(ring * 1.15)) / Lanes;
-        Span<Vector256<float>> target = MemoryMarshal.Cast<float, Vector256<float>>(sound.AsSpan());
+        Span<Vector256<float>> target = MemoryMarshal.Cast<float, Vector256<float>>(sound);
         for (var i = 0; i < blocks; i++)
         {
             target[i] += y;

@@ -21,24 +21,26 @@ internal sealed class Take : IDisposable
 
     public Rng Dice { get; }
 
+    /// <param name="layer">Its memory goes back here.</param>
     /// <param name="at">When the layer starts, in seconds.</param>
     /// <param name="pan">-1 is left, 1 is right.</param>
-    public void Add(float[] layer, double at = 0, float level = 1, double pan = 0)
+    public void Add(Buffer<float> layer, double at = 0, float level = 1, double pan = 0)
     {
         var (sin, cos) = Math.SinCos((pan + 1) * Math.PI / 4);
         float toLeft = (float)(cos * Math.Sqrt(2)) * level, toRight = (float)(sin * Math.Sqrt(2)) * level;
         var start = Rate.Frames(at);
-        var count = Math.Min(layer.Length, length - start);
-        Span<float> onLeft = left.Span, onRight = right.Span;
+        using var heard = layer;
+        Span<float> sound = heard.Span, onLeft = left.Span, onRight = right.Span;
+        var count = Math.Min(sound.Length, length - start);
         for (var i = 0; i < count; i++)
         {
-            onLeft[start + i] += layer[i] * toLeft;
-            onRight[start + i] += layer[i] * toRight;
+            onLeft[start + i] += sound[i] * toLeft;
+            onRight[start + i] += sound[i] * toRight;
         }
     }
 
     /// <summary>Lays two versions of a layer beside each other; the function gets -1 for the left one and 1 for the right one.</summary>
-    public void Spread(Func<int, float[]> layer, double at = 0, float level = 1, double width = 0.5)
+    public void Spread(Func<int, Buffer<float>> layer, double at = 0, float level = 1, double width = 0.5)
     {
         Add(layer(-1), at, level * 0.7f, -width);
         Add(layer(1), at, level * 0.7f, width);

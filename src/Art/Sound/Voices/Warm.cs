@@ -7,9 +7,10 @@ internal static class Warm
     /// <param name="glide">The time in seconds in which most of the way is done; 0 starts on the second pitch.</param>
     /// <param name="bright">How strong the harmonics are, 0 (a pure tone) to 1.</param>
     /// <param name="sway">Vibrato in semitones.</param>
-    public static float[] Tone(double from, double to, double glide, Shape shape, float bright = 0.4f, double sway = 0)
+    public static Buffer<float> Tone(double from, double to, double glide, Shape shape, float bright = 0.4f, double sway = 0)
     {
-        var sound = new float[Rate.Frames(shape.Seconds)];
+        var layer = new Buffer<float>(Rate.Frames(shape.Seconds));
+        var sound = layer.Span;
         double phase = 0;
         var total = 1 / (1 + bright);
         for (var i = 0; i < sound.Length; i++)
@@ -34,11 +35,11 @@ internal static class Warm
             sound[i] = (sin + (colour * ((0.45f * second) + (0.28f * third) + (0.12f * fourth)))) * total * loud;
         }
 
-        return sound;
+        return layer;
     }
 
     /// <summary>The same with note names and no glide.</summary>
-    public static float[] Tone(string note, Shape shape, float bright = 0.4f)
+    public static Buffer<float> Tone(string note, Shape shape, float bright = 0.4f)
     {
         var pitch = Pitch.Read(note);
         return Tone(pitch, pitch, 0, shape, bright);
