@@ -21,8 +21,8 @@ public sealed partial class Battle : IWheelTarget, IDragTarget
     /// <summary>What the plates of both sides take above, and the captains or the line for spectators below.</summary>
     private const float PlatesAbove = 92, PlatesBelow = 126, LineBelow = 64, Margin = 20;
 
-    /// <summary>The row of plunder, or of an invasion's wave, under the clock; and the open list of an invasion's score.</summary>
-    private const float RowAbove = 48, ScoreAside = 300;
+    /// <summary>The row of plunder, or of an invasion's wave, under the clock; and a team's chat and open list of scores.</summary>
+    private const float RowAbove = 48, TeamAside = 300;
 
     /// <summary>Where the guide speaks in its battle.</summary>
     private const float GuideAbove = 150;
@@ -70,7 +70,8 @@ public sealed partial class Battle : IWheelTarget, IDragTarget
             var (half, below) = (Stage.Size / 2, heroPanel.Active ? PlatesBelow : LineBelow);
             var above = PlatesAbove + (battleType == ServerBattleType.Server_NewGuide ? GuideAbove
                 : resBox.Active || raidInvadeProgressBox.Active ? RowAbove : 0);
-            return new(Margin + (IsScoreOpen ? ScoreAside : 0) - half.X, below - half.Y, half.X - Margin, half.Y - above);
+            var aside = IsScoreOpen || chatBox.Node.Active ? TeamAside : 0;
+            return new(Margin + aside - half.X, below - half.Y, half.X - Margin, half.Y - above);
         }
     }
 

@@ -305,21 +305,13 @@ public sealed partial class Battle : WindowBase, IServerWindow
         {
             battleOverGetReport();
         }
-        else
-        {
-            IncClass.confirmWin(IncClass.Inter(Say.AskLeaveBattle), "@Leave", _ => Leave()).IsMoot = () => hasEnded || !IsShown;
-        }
-    }
-
-    private void Leave()
-    {
-        if (!checkBattleIsOver() && ReasonToStay() is { } reason)
+        else if (!checkBattleIsOver() && ReasonToStay() is { } reason)
         {
             IncClass.tipTextWin(reason);
         }
         else
         {
-            closeWin();
+            IncClass.confirmWin(IncClass.Inter(Say.AskLeaveBattle), "@Leave", _ => closeWin()).IsMoot = () => hasEnded || !IsShown;
         }
     }
 }

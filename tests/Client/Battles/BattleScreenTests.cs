@@ -186,7 +186,7 @@ public sealed class BattleScreenTests : IDisposable
         Common.battleType = BattleType.Arena;
         driver.Click($"{Overlay}/TopRight/exitBattleBt");
         driver.Run(0.5);
-        driver.Confirm();
+        Assert.False(Windows.IsOpen(nameof(ConfirmWin)));
         Assert.True(Screen.IsShown);
         Assert.Contains(IncClass.Inter(Say.StayToTheEnd), driver.Texts());
     }

@@ -54,6 +54,18 @@ public sealed class MapBattleTests : MapBattleErrand
     }
 
     [Fact]
+    public async Task Who_comes_back_while_a_fleet_fights_is_called_to_its_battle()
+    {
+        await Enter();
+        var battle = Send(Me, Guard, Place(Lookout));
+        Probe.Server.Advance(Battles.SecondsToEnter);
+        Probe.Received.Clear();
+        await Probe.Enter("commander", "correct horse");
+        Probe.Server.Advance(5);
+        Assert.Equal(battle, (await Probe.Next<recv_battle_open>()).battle_id);
+    }
+
+    [Fact]
     public async Task A_fight_on_the_map_is_settled_after_a_restart()
     {
         var folder = Directory.CreateTempSubdirectory();

@@ -189,7 +189,7 @@ public sealed class BoardTests : BoardErrand
         Meet(Picket);
         Click($"{EventBox}/btList/eventBt");
         Driver.WaitForBattle();
-        var (board, own) = (Board, Own);
+        var (board, own, battle) = (Board, Own, Own.BattleId);
         board.Ends = Driver.Server.Clock.Now;
         OnServer(me => Assert.Equal(Say.BoardTimeUp, Assert.Throws<Refusal>(() => me.World.Module<MysteryBoards>().Handle(
             me.World.Find(board.Walkers[1].Id)!,
@@ -198,6 +198,10 @@ public sealed class BoardTests : BoardErrand
         Driver.WaitFor("Main/RaidEndWin/lostImg", 200);
         Driver.Run(1);
         Assert.Equal(fb_mystery_rule_config.GetObj(Picket).Score, own.Score);
+        OnServer(me => Assert.Contains(
+            me.World.Module<Replays>().Handle(me, new send_get_battle_report { battle_id = battle })
+                .user_report_info!.goods_list,
+            goods => (goods.goods_sort_id, goods.num) == (GoodsSort.BoardScore, own.Score)));
     }
 
     [Fact]

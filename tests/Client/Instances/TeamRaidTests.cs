@@ -74,6 +74,17 @@ public sealed class TeamRaidTests() : RaidErrand(WinName.RaidRoomWin)
     }
 
     [Fact]
+    public void Damaged_ships_count_as_whole_before_the_fleet_is_in_the_room_and_after()
+    {
+        OnServer(me => me.Get<Hangar>().Ships.ForEach(ship => ship.Damage = 0.4f));
+        OpenHall(RaidKind.Invasion);
+        Press($"{Hall}/createTeamBt", $"{Hall}/createTeamBox/funBox/chooseBt", "Main/WarWin/AnchorCenter/autoRigBt");
+        var power = Driver.Get<Label>("Main/WarWin/AnchorCenter/allBattlePoint").Text;
+        Press("Main/WarWin/AnchorCenter/cityWarBox/cityGotoWarBt");
+        Assert.Equal(power, Driver.Get<Label>("Main/RaidRoomWin/AnchorCenter/teamLeaderBox/infoBox/battlePointNumLab").Text);
+    }
+
+    [Fact]
     public void The_calendar_leads_a_host_who_has_stepped_out_back_to_his_room()
     {
         MakeRoom(RaidKind.Invasion);

@@ -32,6 +32,9 @@ internal static class DispatchRules
     /// <summary>Ships take part as if they were whole and at home.</summary>
     public static bool TakesAnyShip(BattleType type) => type is Raid or Challenge or Story or ArenaSet or CityDef;
 
+    /// <summary>Ships that can leave fight as if they were whole. Wrecks and ships in the dock stay behind.</summary>
+    public static bool MendsShips(BattleType type) => type is RaidTeam or RaidTeamEdit;
+
     public static bool NeedsFiveShips(BattleType type) => type is ArenaSet or FortressEvent or RaidTeam or RaidTeamEdit;
 
     /// <summary>Some levels of the story are for fewer.</summary>

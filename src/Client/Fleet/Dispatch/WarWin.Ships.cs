@@ -99,7 +99,7 @@ public sealed partial class WarWin
 
         row._lockTipsStr = DispatchRules.LockOf(Type, captain.user_rig_info?.rig_rank ?? 0);
         row.initData(captain);
-        if (takesAnyShip)
+        if (takesAnyShip || (DispatchRules.MendsShips(Type) && row.CanGo))
         {
             row.finishRepair();
         }

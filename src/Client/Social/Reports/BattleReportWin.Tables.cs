@@ -12,6 +12,9 @@ public sealed partial class BattleReportWin
     [Child("gvgReportPanel/btList/btBox1/damageBt")] private readonly Button rankingBt = null!;
     [Child("gvgReportPanel/gvgReportListBox/gvgReportGridBox/gvgReportList")]
     private readonly Grid<ItemGvgReportList> gvgReportList = null!;
+    [Child("gvgReportPanel/ownGoodsBox")] private readonly Node ownGoodsBox = null!;
+    [Child("gvgReportPanel/ownGoodsBox/ownGoodsListBox/ownGoodsListGridBox/ownGoodsList")]
+    private readonly Grid<ItemGoods> ownGoodsList = null!;
     [Child("damageBox")] private readonly Node damageBox = null!;
     [Child("damageBox/damageGridBox/damageList")] private readonly Grid<ItemBattleReportWinDamageList> damageList = null!;
     [Child("damageInfoBox")] private readonly Node damageInfoBox = null!;
@@ -63,6 +66,12 @@ public sealed partial class BattleReportWin
         if (!report.is_draw && isWon)
         {
             Celebrate(SoundName.Win_GVG);
+        }
+
+        if (IsLive && report.user_list.Find(user => user.user_id == Common.userId) is { goods_list: { Count: > 0 } gains })
+        {
+            ownGoodsBox.Active = true;
+            ShowRewards(gains, ownGoodsList);
         }
 
         damageList.Fill(

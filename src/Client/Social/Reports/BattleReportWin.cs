@@ -134,7 +134,7 @@ public sealed partial class BattleReportWin : BaseUI, IServerWindow
         else if (reply.user_report_info is { } own)
         {
             resBt.Node.Active = (ServerBattleType)reply.battle_type_id == ServerBattleType.Server_MapCity;
-            showMyBattleReport(own);
+            showMyBattleReport(own, ReportTexts.LeavesShipsWhole((ServerBattleType)reply.battle_type_id));
         }
         else
         {
@@ -142,7 +142,8 @@ public sealed partial class BattleReportWin : BaseUI, IServerWindow
         }
     }
 
-    private void showMyBattleReport(proto_user_report_info own)
+    /// <param name="isHarmless">The ships that were beaten are whole again.</param>
+    private void showMyBattleReport(proto_user_report_info own, bool isHarmless)
     {
         waitBox.Active = false;
         pvpReportPanel.Active = true;
@@ -151,20 +152,22 @@ public sealed partial class BattleReportWin : BaseUI, IServerWindow
         // A side that loses its main ship loses all, so only the clock beats ships that still fly.
         timeLab.Node.Active = !own.is_win && own.rig_list.Exists(ship => !ship.is_kill);
         ShowLeader(own);
-        ShowRewards(own.goods_list);
+        ShowRewards(own.goods_list, rewardGoodsList);
         pvpReportPanel.Find<Label>("rewardGoodsListNone")!.Text = ReportTexts.WithoutGains(own);
         holdsFullLab.Text = AreHoldsFull(own) ? Game.WordsOf("@Your holds are full") : "";
         heroExpList.Fill(own.hero_list, (row, captain) => row.initData(captain));
         killArmyList.Fill(own.hit_list, (row, kind) => row.initData(kind));
         lossArmyList.Fill(
-            own.rig_list.Where(ship => ship.is_kill).CountBy(ship => ship.rig_id),
+            own.rig_list.Where(ship => ship.is_kill && ship.rig_id != rig_config.Station).CountBy(ship => ship.rig_id),
             (row, kind) =>
             {
                 row._rigPic = rig_config.GetObj(kind.Key).RigPic;
                 row._hitNum = kind.Value;
             });
         killNumLab.Text = Figures.Whole(own.kill_rig_num);
-        lossNumLab.Text = Figures.OutOf(own.loss_rig_num, own.rig_num);
+        lossNumLab.Text = own.rig_num > 0 ? Figures.OutOf(own.loss_rig_num, own.rig_num) : "";
+        pvpReportPanel.Find("lossArmyListTitle")!.AllBelow<Label>().First().Text =
+            Game.WordsOf(isHarmless && own.loss_rig_num > 0 ? "@Beaten, but unharmed" : "@Your ships lost");
         damageBt.Click = _ => showDamageInfo(own);
     }
 
@@ -219,10 +222,10 @@ public sealed partial class BattleReportWin : BaseUI, IServerWindow
         }
     }
 
-    private void ShowRewards(List<proto_goods_info> won)
+    private void ShowRewards(List<proto_goods_info> won, Grid<ItemGoods> list)
     {
         rewards = won;
-        rewardGoodsList.Fill(rewards.Where(goods => goods.goods_sort_id != GoodsSort.Wanted), (cell, goods) =>
+        list.Fill(rewards.Where(goods => goods.goods_sort_id != GoodsSort.Wanted), (cell, goods) =>
         {
             cell.initData(goods);
             cell.showNum();

@@ -27,7 +27,7 @@ public sealed class ItemBattleReportWinDamageInfoList : Component
         captainLab.Node.Active = captain is not null;
         captainLab.Text = captain is null ? "" : CaptainFigure.NameOf(captain);
         IncClass.setStarImg(star, ship.rig_rank);
-        battlePoint.Text = Figures.Whole(ship.power);
+        battlePoint.Text = ship.power > 0 ? Figures.Whole(ship.power) : "–";
         atkNum.Text = Figures.Whole(ship.atk_harm);
         unAtkNum.Text = Figures.Whole(ship.def_harm);
         atkPro.Text = string.Create(Figures.Signs, $"{ship.atk_rate:0.00}%");

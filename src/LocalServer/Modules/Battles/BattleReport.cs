@@ -41,7 +41,7 @@ internal static class BattleReport
             is_no_key = name.is_no_key, name = name.user_name, nickname_info = name.user_nickname, server_language = name.server_language,
         };
 
-    private static bool IsOfLeagues(FightSetup setup) =>
+    internal static bool IsOfLeagues(FightSetup setup) =>
         setup.Kind is ServerBattleType.Server_Planet or ServerBattleType.Server_Peak or ServerBattleType.Server_LeagueBase;
 
     private static proto_user_report_info PartOf(
@@ -69,7 +69,7 @@ internal static class BattleReport
             }),
             hit_list =
             [
-                .. kills.GroupBy(kill => kill.Stats.RigId)
+                .. kills.Where(IsShip).GroupBy(kill => kill.Stats.RigId)
                     .Select(same => new proto_report_rig_info { rig_id = same.Key, rig_rank = same.First().Rank, hit_num = same.Count() }),
             ],
             goods_list = Drop.Sum(fleets.SelectMany(fleet => fleet.Gains.Concat(fleet.Paid))),

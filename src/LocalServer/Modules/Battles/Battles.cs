@@ -9,6 +9,9 @@ public sealed partial class Battles : Module
     /// <summary>How long the first round waits for a player who has been called.</summary>
     public const int SecondsToEnter = 10;
 
+    /// <summary>From the login until the player sees his city.</summary>
+    private const int SecondsToArrive = 4;
+
     private readonly Dictionary<long, LiveBattle> live = [];
 
     private BattleBook Book => World.Get<BattleBook>();
@@ -29,6 +32,8 @@ public sealed partial class Battles : Module
             }
         }
     }
+
+    public override void Enter(Player player) => Clock.After(SecondsToArrive, () => CallBack(player));
 
     /// <summary>Logs that come along name battles of the old world, which new battles must not be taken for.</summary>
     public override void OnArrive(Player player, Player before) =>
@@ -100,6 +105,18 @@ public sealed partial class Battles : Module
 
     /// <summary>A battle that is being fought, to read from.</summary>
     public Fight? Find(long battleId) => live.GetValueOrDefault(battleId)?.Fight;
+
+    /// <summary>Who comes back while ships of his are fighting away from home is warned as if it had just begun.</summary>
+    private void CallBack(Player player)
+    {
+        foreach (var battle in live.Values.Where(battle =>
+            (Battle.CallOf(battle.Fight.Setup.Kind) == BattleCall.Warn || BattleReport.IsOfLeagues(battle.Fight.Setup))
+            && PlayersOf(battle.Fight.Fleets.Select(fleet => fleet.Fleet)).Contains(player)
+            && !battle.Watchers.Contains(player) && !IsAtHome(player, battle.Fight.Setup)))
+        {
+            Call(battle, player, BattleCall.Warn);
+        }
+    }
 
     private IEnumerable<Player> PlayersOf(IEnumerable<FightFleet> fleets) =>
         fleets.Where(fleet => !fleet.IsLikeness).Select(fleet => World.Find(fleet.Owner.user_id)).OfType<Player>().Distinct();

@@ -83,10 +83,11 @@ public sealed partial class Rallies
         return record;
     }
 
+    /// <summary>With the power that the fleet had when its player chose it.</summary>
     internal static proto_user_atk_info RecordOf(Player player, Fleet fleet) => new()
     {
         user_id = player.Id, short_user_name = player.ShortName(), user_pic = player.Info.user_pic,
-        num = fleet.Captains.Count, power = FieldPower.Of(player, fleet),
+        num = fleet.Captains.Count, power = Fleets.PowerOf(player, fleet),
     };
 
     internal proto_mass_info RecordOf(Rally rally, proto_map_info target)

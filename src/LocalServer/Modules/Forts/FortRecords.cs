@@ -44,7 +44,7 @@ internal sealed class FortRecords(FortWar war, Player viewer)
                 .. side.GroupBy(team => team.Owner.user_id).Select(teams => new proto_user_atk_info
                 {
                     user_id = teams.Key, short_user_name = teams.First().Owner.short_user_name, num = teams.Sum(team => team.Ships.Count),
-                    power = fort.LeagueOf(side.Key) == viewer.Info.short_guild_info.guild_id ? FieldPower.Of(teams) : 0,
+                    power = fort.LeagueOf(side.Key) == viewer.Info.short_guild_info.guild_id ? teams.Sum(PowerOf) : 0,
                 }),
             ],
         }),
@@ -69,6 +69,11 @@ internal sealed class FortRecords(FortWar war, Player viewer)
                 user_num = war.Forts.Count(fort => fort.Holder == league.Id),
             }),
     ];
+
+    /// <summary>A player finds the fleet's power as it was when he chose it.</summary>
+    private int PowerOf(FightFleet team) =>
+        world.Find(team.Owner.user_id) is { } owner && owner.Get<Hangar>().FindFleet(team.Id) is { } fleet
+            ? Fleets.PowerOf(owner, fleet) : FieldPower.Of(team);
 
     private League? LeagueOf(long id) => world.Module<Leagues>().Find(id);
 

@@ -35,6 +35,11 @@ public static class GoodsSort
     public const sbyte FortressBuild = 38;
     public const sbyte Wanted = 39;
     public const sbyte RaidMoney = 41;
+
+    /// <summary>Nobody owns these two: the reports of the mystery board tell them.</summary>
+    public const sbyte BoardScore = 42;
+    public const sbyte BoardEnergy = 43;
+
     public const sbyte ArenaScore = 51;
     public const sbyte BattlePassExp = 52;
 }

@@ -1,4 +1,5 @@
 using Voidrim.Engine;
+using Voidrim.Engine.Skin;
 using Voidrim.Protocol;
 using Voidrim.Tables;
 
@@ -153,6 +154,11 @@ public sealed partial class RaidRoomWin : BaseUI, IServerWindow, IResumable
         setShipBt.Node.Active = true;
         setShipBt.Disabled = own.is_ok;
         startBt.Disabled = Array.Exists(playerBoxes, seat => seat.roomUserVo is { is_ok: false });
+
+        // What to do next stands out.
+        var isAlone = Array.TrueForAll(playerBoxes, seat => seat.roomUserVo is null);
+        startBt.Kind = isAlone ? ButtonKind.Normal : ButtonKind.Main;
+        inviteBt.Kind = isAlone ? ButtonKind.Main : ButtonKind.Normal;
         Array.ForEach(playerBoxes, seat => seat.ShowKick(_isHost));
         if (!_isHost && !own.is_ok)
         {

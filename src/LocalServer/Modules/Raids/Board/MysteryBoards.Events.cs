@@ -66,9 +66,12 @@ public sealed partial class MysteryBoards
         if (cell.Hulls.TrueForAll(hull => hull == 0))
         {
             // Scrap, toward the repairs.
-            outcome.Of(Side.Attackers).Single().Loot.Add(new(GoodsSort.Metal, 0, cell.Rule!.Score * board.Raid.Hard));
+            var (own, score, energy) = (outcome.Of(Side.Attackers).Single(), walker.Score, walker.Energy);
+            own.Loot.Add(new(GoodsSort.Metal, 0, cell.Rule!.Score * board.Raid.Hard));
             board.Place(walker, cell.Position);
             Clear(board, walker, cell);
+            own.Paid.Add(new(GoodsSort.BoardScore, 0, walker.Score - score));
+            own.Paid.Add(new(GoodsSort.BoardEnergy, 0, walker.Energy - energy));
         }
 
         board.ReportReadAt = PlayerOf(walker).IsCommander ? board.ReportReadAt : Clock.Now + SecondsToRead;
