@@ -54,6 +54,10 @@ public sealed partial class CityWin
     /// <summary>What the player is on the way to the city for.</summary>
     private Action? awaited;
 
+    /// <summary>What stands before the shade, and its own place among the buildings.</summary>
+    private Node? lit;
+    private int litOrder;
+
     /// <summary>The building around which the bar is open.</summary>
     public Build? nowBuild { get; private set; }
 
@@ -118,6 +122,7 @@ public sealed partial class CityWin
         view.Return();
         nowBuild = null;
         buildButtonList.Active = false;
+        Light(null);
         FadeNames();
     }
 
@@ -229,11 +234,25 @@ public sealed partial class CityWin
         const double Seconds = 0.2;
         buildButtonList.Active = true;
         buildButtonList.Position = around.Position;
+        Light(around);
         FadeNames();
         buildButtonGrid.Alpha = 0;
         buildButtonGrid.Scale = new Vector2(0.8f);
         buildButtonGrid.FadeTo(1, Seconds, Ease.QuadOut);
         buildButtonGrid.ScaleTo(1, Seconds, Ease.BackOut);
+    }
+
+    /// <summary>Leaves the rest of the city in the shade, so that one sees what the bar belongs to.</summary>
+    private void Light(Node? chosen)
+    {
+        lit?.Order = litOrder;
+        lit = chosen;
+        shade.Active = chosen is not null;
+        if (chosen is not null)
+        {
+            litOrder = chosen.Order;
+            chosen.Order = shade.Order;
+        }
     }
 
     /// <summary>The guide, or a window that lacked something, has sent the player to one of the buttons.</summary>

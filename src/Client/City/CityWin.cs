@@ -17,6 +17,7 @@ public sealed partial class CityWin : WindowBase, IServerWindow, IRefreshable, I
     [Child("effectPanel")] public readonly Node effectPanel = null!;
     [Child("sky")] private readonly Node sky = null!;
     [Child("clickBox")] private readonly TouchArea dragLayer = null!;
+    [Child("buildPanel/movePanel/shade")] private readonly Node shade = null!;
     [Child("buildPanel/movePanel/buildButtonList")] private readonly Node buildButtonList = null!;
     [Child("buildPanel/movePanel/buildButtonList/buildButtonGrid")] private readonly Node buildButtonGrid = null!;
     [Child("buildPanel/movePanel/specialShopBt")] private readonly Button specialShopBt = null!;
@@ -156,21 +157,15 @@ public sealed partial class CityWin : WindowBase, IServerWindow, IRefreshable, I
         Common.allFortressBuildItemVos = [.. towers];
     }
 
-    /// <summary>From afar the names would run into each other, and around an open bar the others would shine through its buttons.</summary>
+    /// <summary>From afar the names would run into each other, and around an open bar they would be read with its buttons.</summary>
     private void FadeNames()
     {
-        const float NamesGone = 0.65f, NamesSeen = 0.8f, StandsBack = 0.3f;
+        const float NamesGone = 0.65f, NamesSeen = 0.8f;
         var opacity = Math.Clamp((view.Scale - NamesGone) / (NamesSeen - NamesGone), 0, 1);
         foreach (var build in buildings.Concat(towers))
         {
-            var givesWay = buildButtonList.Active && build != nowBuild;
-            build.Node.Alpha = givesWay ? StandsBack : 1;
-            build.FadeName(givesWay ? 0 : build.IsTowerPlace ? 1 : opacity);
+            build.FadeName(buildButtonList.Active && build != nowBuild ? 0 : build.IsTowerPlace ? 1 : opacity);
         }
-
-        // The bar without a building is the merchant's.
-        specialShopBt.Node.Alpha = buildButtonList.Active && nowBuild is not null ? StandsBack : 1;
-        wormholeBattleBt.Node.Alpha = buildButtonList.Active ? StandsBack : 1;
     }
 
     private Build? Find(int buildId) => buildings.Find(build => build.buildId == buildId);

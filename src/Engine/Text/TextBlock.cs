@@ -105,13 +105,13 @@ public sealed partial class TextBlock : IDisposable
     {
         foreach (var (glyphs, own) in inks)
         {
-            Ink.Color = (own ?? colour).Times(tint);
+            Ink.Color = (own ?? colour).AsInk().Times(tint.AsInk());
             canvas.DrawText(glyphs, x, y, Ink);
         }
 
         foreach (var (box, own) in rules)
         {
-            Ink.Color = (own ?? colour).Times(tint);
+            Ink.Color = (own ?? colour).AsInk().Times(tint.AsInk());
             canvas.DrawRect(box.Left + x, box.Top + y, box.Width, box.Height, Ink);
         }
     }

@@ -40,12 +40,15 @@ public sealed class CityLookTests
         var vault = city.movePanel.Find("specialWarehouseBox")!;
         driver.Run(1);
         var home = vault.WorldPosition;
+        var order = vault.Order;
 
         driver.Click(vault.Find("buildBt")!);
         driver.Run(1);
         Assert.True(vault.WorldPosition.Y > home.Y + 50);
+        Assert.True(vault.Order > city.movePanel.Find("shade")!.Order);
         driver.Click(vault.Find("buildBt")!);
         driver.Run(1);
+        Assert.Equal(order, vault.Order);
         ExpectNamesInSight(driver, "after a look at the vault");
 
         driver.Drag(new Vector2(0, 100), new Vector2(0, 80));

@@ -30,6 +30,9 @@ public static class Colours
     public static readonly SKColor Danger = Shades.Danger;
     public static readonly SKColor Good = Shades.Good;
 
+    /// <summary>Danger in letters: these are too thin for the pure red, which is hard to read on a dark panel.</summary>
+    public static readonly SKColor DangerInk = new(0xFFFF6B60);
+
     /// <summary>What a text sets apart; texts and tables write it as plain yellow, which would glare.</summary>
     public static readonly SKColor Yellow = new(0xFFFFE066);
 
@@ -51,6 +54,10 @@ public static class Colours
         Between(from.Green, to.Green, share),
         Between(from.Blue, to.Blue, share),
         Between(from.Alpha, to.Alpha, share));
+
+    /// <summary>The colour in which letters are written: reds are lightened, all others stay.</summary>
+    public static SKColor AsInk(this SKColor colour) =>
+        colour is { Red: > 0xD0, Green: < 0x30, Blue: < 0x30 } ? DangerInk.WithAlpha(colour.Alpha) : colour;
 
     /// <summary>Multiplies two colours and their opacities, like two filters one behind the other.</summary>
     public static SKColor Times(this SKColor colour, SKColor tint) => tint == SKColors.White ? colour : new(
