@@ -16,8 +16,8 @@ public sealed class CityView : Component, IDragTarget, IWheelTarget
     private const float EdgeGap = 12;
     private const float BandGap = 4;
 
-    /// <summary>Where the buildings stand, with roofs and names; y down, as on the screen.</summary>
-    private static readonly SKRect Buildings = new(-812, -448, 812, 410);
+    /// <summary>Where the buildings stand, with roofs and names, and the towers at their sides; y down, as on the screen.</summary>
+    private static readonly SKRect Buildings = new(-1020, -448, 1020, 410);
 
     /// <summary>The smallest scale of labels.</summary>
     private const float SmallestWriting = 0.75f;

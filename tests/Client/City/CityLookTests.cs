@@ -28,6 +28,8 @@ public sealed class CityLookTests
             driver.Stage.Resize(width, height);
             driver.Run(0.5);
             ExpectNamesInSight(driver, $"{width} x {height}");
+            var towers = Common.allFortressBuildItemVos.Select(tower => tower.buildBt.Node.BoxOnScreen());
+            Assert.All(towers, tower => Assert.True(Around(driver.Stage).Contains(tower)));
         }
     }
 
