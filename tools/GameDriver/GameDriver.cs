@@ -34,6 +34,9 @@ public sealed class GameDriver : StageDriver
 
     private readonly ConcurrentQueue<string> serverFaults = new();
 
+    /// <summary>The game's lines, until the server too has seen their end.</summary>
+    private readonly List<SocketVo> lines = [];
+
     // A constructor rather than an initializer, so that it runs before the first game and not only when the field is first read.
     static GameDriver() => AtStart = new();
 
@@ -284,13 +287,24 @@ public sealed class GameDriver : StageDriver
         }
     }
 
+    /// <summary>Requests and messages are on their way, which takes no time that the game could measure.</summary>
+    private bool IsBusy()
+    {
+        if (Net.socketVo is { } line && !lines.Contains(line))
+        {
+            lines.Add(line);
+        }
+
+        lines.RemoveAll(line => line.Ports.Server != Server.GamePort || (line.HasEnded && Server.IsQuiet(line.Ports.Own, 0, 0) is null));
+        return Stage.AwaitsTasks || Web.UnderWay > 0 || lines.Exists(IsBusy);
+    }
+
     /// <summary>
-    /// Requests and messages are on their way, which takes no time that the game could measure. A line that the server does not know has
-    /// still to be accepted, or has been cut and the game is about to learn of it.
+    /// A line that the server does not know has still to be accepted, or has been cut and the game is about to learn of it. One that the
+    /// game has left must be known to be so: else the server would go on for a while as if the player were there.
     /// </summary>
-    private bool IsBusy() => Stage.AwaitsTasks || Web.UnderWay > 0
-        || (Net.socketVo is { HasEnded: false } line && line.Ports.Server == Server.GamePort
-            && (!line.IsConnected || Server.IsQuiet(line.Ports.Own, line.Traffic.Sent, line.Traffic.Received) is not true));
+    private bool IsBusy(SocketVo line) => line.HasEnded || !line.IsConnected
+        || Server.IsQuiet(line.Ports.Own, line.Traffic.Sent, line.Traffic.Received) is not true;
 
     private static JsonElement Ask(string page)
     {

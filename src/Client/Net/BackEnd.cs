@@ -17,6 +17,9 @@ public static class BackEnd
 {
     private const double Patience = 30;
 
+    /// <summary>Each question that goes out, for a driver that watches them.</summary>
+    internal static event Action? Asked;
+
     /// <param name="address">One of those in <see cref="Common"/>, with a numbered place for each value.</param>
     public static Task<WebAnswer> Ask(string address, params ReadOnlySpan<object?> values) => Ask(Patience, address, values);
 
@@ -25,9 +28,17 @@ public static class BackEnd
         Get(Fill(address, values), seconds);
 
     /// <summary>The same for an address that is filled already.</summary>
-    public static Task<WebAnswer> Get(string address, double seconds = Patience) => IsPrivate(address)
-        ? Web.Get(address, seconds, Settings.Current.HttpHeader)
-        : Task.FromResult(new WebAnswer("", "the back-end must be reached by https"));
+    public static Task<WebAnswer> Get(string address, double seconds = Patience)
+    {
+        if (!IsPrivate(address))
+        {
+            return Task.FromResult(new WebAnswer("", "the back-end must be reached by https"));
+        }
+
+        var answer = Web.Get(address, seconds, Settings.Current.HttpHeader);
+        Asked?.Invoke();
+        return answer;
+    }
 
     /// <summary>Writes values into an address.</summary>
     public static string Fill(string address, params ReadOnlySpan<object?> values)

@@ -121,6 +121,26 @@ public sealed class GalaxyTests : MapErrand
     }
 
     [Fact]
+    public void The_galaxy_map_hears_of_changes_while_a_route_is_chosen()
+    {
+        AimBehindClosedGate();
+        var map = Driver.OpenWindow<CivilizationMapWin>();
+        Main.Open<ChooseRoadWin>().initData(WarWin.Instance!);
+        Driver.Run(0.5);
+        bool IsClosedOn(StarChart chart) => chart.findLine(ClosedGate)!.dataVo!.is_no_pass;
+        Assert.True(IsClosedOn(map.Layer.Chart));
+
+        Driver.Server.Do(world =>
+        {
+            var holdings = world.Module<Holdings>();
+            holdings.Of(ClosedGate).IsClosed = false;
+            holdings.Changed(holdings.Of(ClosedGate));
+        });
+        Driver.Run(0.5);
+        Assert.Equal((false, false), (IsClosedOn(map.Layer.Chart), IsClosedOn(Windows.Find<ChooseRoadWin>()!.Chart)));
+    }
+
+    [Fact]
     public void An_agreement_on_free_passage_opens_a_closed_gate()
     {
         AimBehindClosedGate();

@@ -62,7 +62,7 @@ public sealed partial class Auditor
 
     [Complaint("This galaxy is new to me, and there is nothing left to explore")]
     private IEnumerable<string> A_new_galaxy_is_unexplored(Player me) =>
-        lastMe is null || lastMe.World == me.World || lastMe.OpenId != me.OpenId
+        lastMe is null || lastMe.World == me.World || lastMe.Id != me.Id
             ? []
             : from area in me.World.Module<Exploration>().Handle(me, new send_get_explore_info()).area_list
               where area.is_receive || area.explore_info_list.Exists(planet => planet.now_num > 0)

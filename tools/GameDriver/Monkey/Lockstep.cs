@@ -19,9 +19,14 @@ internal sealed class Lockstep : IDisposable
         this.trace = trace;
         Common.random = new(seed);
         Net.Sent += AwaitAnswer;
+        BackEnd.Asked += driver.WaitForServer;
     }
 
-    public void Dispose() => Net.Sent -= AwaitAnswer;
+    public void Dispose()
+    {
+        Net.Sent -= AwaitAnswer;
+        BackEnd.Asked -= driver.WaitForServer;
+    }
 
     private void AwaitAnswer(ushort request, IRecord? body)
     {

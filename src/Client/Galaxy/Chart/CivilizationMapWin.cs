@@ -117,7 +117,10 @@ public sealed partial class CivilizationMapWin : BaseUI, IServerWindow, IRefresh
         base.closeWin();
         Common.autoOpenMapManorPlanetId = 0;
         Common.autoOpenMapStargateId = 0;
-        Net.send(send_out_map_area.Id);
+        if (!Windows.IsOpen(WinName.ChooseRoadWin))
+        {
+            Net.send(send_out_map_area.Id);
+        }
     }
 
     /// <summary>The red point that leads here is lit by rewards of the exploration.</summary>
@@ -195,7 +198,7 @@ public sealed partial class CivilizationMapWin : BaseUI, IServerWindow, IRefresh
 
         Chart.showAreas(reply.area_list);
         Chart.Node.FadeTo(1, SlideSeconds);
-        if (Chart.findStellar(IncClass.isShown(WinName.Map) ? Common.mapAreaId : Common.userVo.my_area_id) is { } here)
+        if (nowPanel is null && Chart.findStellar(IncClass.isShown(WinName.Map) ? Common.mapAreaId : Common.userVo.my_area_id) is { } here)
         {
             Mark(here.Node);
         }

@@ -50,6 +50,9 @@ public sealed class ChooseRoadWin : BaseUI, IServerWindow
 
     public void requestData(ServerData e)
     {
+        // The galaxy map below shows the same systems, and gets no message while this window takes them.
+        var map = CivilizationMapWin.Instance;
+        map?.requestData(e);
         switch (Net.recv(e.HeadData, e._data))
         {
             case recv_get_planet_area_list reply:
@@ -64,7 +67,7 @@ public sealed class ChooseRoadWin : BaseUI, IServerWindow
             case recv_ref_planet_area_list { area_info: { } area }:
                 Chart.showAreas([area]);
                 break;
-            case var other:
+            case var other when map is null:
                 IncClass.getResult(other);
                 break;
         }
