@@ -84,6 +84,9 @@ internal sealed class PlayerFolder : IDisposable
         Game.ReadmitGuest = world is null ? null : world.ReadmitGuest;
         Main.Begin(made!);
         stage = made!;
+
+        // While a newcomer sees the film. The tables are in use from here on.
+        world?.PrepareWorld();
         stage.Post(ShowNotices);
         return stage;
     }

@@ -53,6 +53,10 @@ public sealed partial class Battle : IWheelTarget, IDragTarget
     private bool _isMapMoving;
     private bool followsPlace;
     private bool followsSize;
+
+    /// <summary>The point of the screen that stays in place while the player zooms, unless the view follows the fight.</summary>
+    private Vector2 zoomedAt;
+
     private double zoomSettledAt;
     private (float Reach, double Seconds, double End) shake;
 
@@ -94,7 +98,7 @@ public sealed partial class Battle : IWheelTarget, IDragTarget
         }
     }
 
-    public void WheelTurned(Vector2 position, float turns) => ZoomTo(nowMapSize * Zooming.Wheel(-turns));
+    public void WheelTurned(Vector2 position, float turns) => ZoomTo(nowMapSize * Zooming.Wheel(-turns), position);
 
     public void Dragged(Drag drag) => LookAt(Centre - (zooming.IsPinching ? default : drag.Delta * shownSize));
 
@@ -135,7 +139,9 @@ public sealed partial class Battle : IWheelTarget, IDragTarget
         PanByKeys(seconds);
         Follow(seconds);
         var next = shownSize + ((nowMapSize - shownSize) * (1 - MathF.Exp(-(followsSize ? 2 * FollowPace : ZoomPace) * seconds)));
-        shownSize = MathF.Abs(next - nowMapSize) < 0.002f ? nowMapSize : next;
+        next = MathF.Abs(next - nowMapSize) < 0.002f ? nowMapSize : next;
+        Centre += followsPlace ? default : zoomedAt * (shownSize - next);
+        shownSize = next;
         checkMapMove();
         ShowCounts();
     }
@@ -175,8 +181,9 @@ public sealed partial class Battle : IWheelTarget, IDragTarget
     }
 
     /// <summary>The player's own zoom stays until he asks to follow the fight again.</summary>
-    private void ZoomTo(float size)
+    private void ZoomTo(float size, Vector2 around)
     {
+        zoomedAt = around;
         nowMapSize = Math.Clamp(size, NearestZoom, FarthestZoom);
         followsSize = false;
         followBt.Node.Active = true;
@@ -283,9 +290,10 @@ public sealed partial class Battle : IWheelTarget, IDragTarget
     /// <summary>Two fingers zoom; meanwhile they move nothing.</summary>
     private void Pinch()
     {
-        if (zooming.Pinch(Stage.Input.Pointers) is { } growth)
+        var pointers = Stage.Input.Pointers;
+        if (zooming.Pinch(pointers) is { } growth)
         {
-            ZoomTo(oldMapSize / growth);
+            ZoomTo(oldMapSize / growth, (pointers[0].Position + pointers[1].Position) / 2);
         }
         else
         {

@@ -22,6 +22,7 @@ public sealed partial class Map
         Common.moveMapX = 0;
         Common.moveMapY = 0;
         mainLayer.Stop();
+        zoomedAt = Vector2.Zero;
         if (isChangeArea)
         {
             isChangeArea = false;

@@ -43,6 +43,9 @@ public sealed partial class Map : WindowBase, IServerWindow, IWheelTarget
 
     private float oldMapSize = 1;
 
+    /// <summary>The point of the screen that stays in place while the zoom changes.</summary>
+    private Vector2 zoomedAt;
+
     public static Map? Instance => Windows.Find<Map>();
 
     public MapItemActBox mapItemActBox { get; private set; } = null!;
@@ -115,7 +118,7 @@ public sealed partial class Map : WindowBase, IServerWindow, IWheelTarget
     {
         if (IncClass.checkIsAllowScale())
         {
-            Zoom(Common.mapSize * Zooming.Wheel(-turns));
+            Zoom(Common.mapSize * Zooming.Wheel(-turns), position);
         }
     }
 
@@ -163,7 +166,9 @@ public sealed partial class Map : WindowBase, IServerWindow, IWheelTarget
         if (shownSize != Common.mapSize)
         {
             var next = shownSize + ((Common.mapSize - shownSize) * (1 - MathF.Exp(-ZoomPace * Stage.Clock.Delta)));
-            ShowZoom(MathF.Abs(next - Common.mapSize) < 0.003f * next ? Common.mapSize : next);
+            next = MathF.Abs(next - Common.mapSize) < 0.003f * next ? Common.mapSize : next;
+            mainLayer.Node.Position -= zoomedAt * (shownSize - next);
+            ShowZoom(next);
         }
 
         Load();
@@ -205,7 +210,12 @@ public sealed partial class Map : WindowBase, IServerWindow, IWheelTarget
         bg1.PictureName = $"Sky_{Common.mapAreaId}_3";
     }
 
-    private static void Zoom(float size) => Common.mapSize = Math.Clamp(size, NearestZoom, FarthestZoom);
+    private void Zoom(float size, Vector2 around)
+    {
+        mainLayer.Stop();
+        zoomedAt = around;
+        Common.mapSize = Math.Clamp(size, NearestZoom, FarthestZoom);
+    }
 
     private void ShowZoom(float size)
     {
@@ -229,7 +239,8 @@ public sealed partial class Map : WindowBase, IServerWindow, IWheelTarget
         }
         else if (IncClass.checkIsAllowScale())
         {
-            Zoom(oldMapSize / growth);
+            var pointers = Stage.Input.Pointers;
+            Zoom(oldMapSize / growth, (pointers[0].Position + pointers[1].Position) / 2);
         }
 
         if (zooming.IsPinching)

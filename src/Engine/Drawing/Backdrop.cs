@@ -6,12 +6,17 @@ namespace Voidrim.Engine;
 
 /// <summary>
 /// The world behind an open window: blurred and dimmed once, then kept. It covers the whole screen wherever its node is, and what
-/// lies below is not drawn any more. It belongs beside the panel of the window, not into it, so that it doesn't move with it.
+/// lies below is not drawn any more. Until the blurred picture is there, the world itself grows dark, so that the window never stands
+/// before a bright one. It belongs beside the panel of the window, not into it, so that it doesn't move with it.
 /// </summary>
 public sealed class Backdrop : Widget
 {
     private const float FadeSeconds = 0.2f;
+    private const double LeaveSeconds = 0.15;
     private const float Blur = 5;
+
+    /// <summary>How dark the world grows before it is blurred: about as dark as the picture that follows.</summary>
+    private const float Darkness = 0.7f;
 
     /// <summary>The blur leaves nothing of the small things: they need not be drawn in full size.</summary>
     private const float Share = 0.25f;
@@ -20,6 +25,10 @@ public sealed class Backdrop : Widget
     private Task<SKImage>? making;
     private SKImage? image;
     private float shown;
+    private float dimmed;
+
+    /// <summary>The window that has closed, as it looked last.</summary>
+    private (SKPicture Picture, Node Node)? closed;
 
     /// <summary>The world was taken before all its pictures were there, and is taken again when they are.</summary>
     private bool lacksPictures;
@@ -49,26 +58,51 @@ public sealed class Backdrop : Widget
         }
     }
 
+    /// <summary>The window closes: it fades with the blurred world, unless another window opens and takes the darkness over.</summary>
+    public void Leave(Panel window)
+    {
+        Stage.LeavingBackdrop?.Vanish();
+        Stage.LeavingBackdrop = null;
+        if (Stage.Pictures.IsUnwatched || image is null || !IsShown)
+        {
+            Vanish();
+            return;
+        }
+
+        Stage.LeavingBackdrop = this;
+        closed = (Stage.Record(window), window.Node);
+        Node.FadeTo(0, LeaveSeconds).Then(Vanish);
+    }
+
     /// <summary>Renews without fading in, for a screenshot of a game that was not watched until now.</summary>
     public void ShowAtOnce()
     {
         Renew();
-        shown = 1;
+        shown = dimmed = 1;
         OnFrame();
     }
 
     protected internal override void Draw(Pen pen)
     {
+        pen.MoveTo(Stage.Root, Vector2.Zero, 0);
+        var screen = SKRect.Create(-Stage.Size.X / 2, -Stage.Size.Y / 2, Stage.Size.X, Stage.Size.Y);
+        if (shown < 1 && dimmed > 0)
+        {
+            pen.Canvas.Fill(screen, Colours.Deep.Fade(Darkness * dimmed * pen.Opacity));
+        }
+
         if (image is null)
         {
             return;
         }
 
-        pen.MoveTo(Stage.Root, Vector2.Zero, 0);
         ink.Color = SKColors.White.Fade(shown * pen.Opacity);
-        var screen = SKRect.Create(-Stage.Size.X / 2, -Stage.Size.Y / 2, Stage.Size.X, Stage.Size.Y);
         pen.Canvas.DrawImage(image, screen, new SKSamplingOptions(SKFilterMode.Linear), ink);
-        if (shown >= 1)
+        if (closed is var (picture, window) && window.Alive)
+        {
+            pen.Play(picture, window, pen.Opacity);
+        }
+        else if (shown >= 1)
         {
             Stage.Cover = this;
         }
@@ -77,6 +111,15 @@ public sealed class Backdrop : Widget
     protected override void OnStart()
     {
         Stage.Resized += Renew;
+        if (Stage.LeavingBackdrop is { } last)
+        {
+            // From one window to the next the world stays dark.
+            (image, last.image) = (last.image, null);
+            (shown, dimmed) = (last.shown * last.Node.Alpha, 1);
+            last.Vanish();
+            Stage.LeavingBackdrop = null;
+        }
+
         Renew();
     }
 
@@ -87,7 +130,7 @@ public sealed class Backdrop : Widget
         {
             image?.Dispose();
             image = null;
-            shown = 0;
+            shown = dimmed = 0;
             Later(0, Renew);
         }
     }
@@ -113,9 +156,11 @@ public sealed class Backdrop : Widget
             Renew();
         }
 
-        if (image is not null && shown < 1)
+        if (shown < 1 && (image is not null || dimmed < 1))
         {
-            shown = MathF.Min(1, shown + (Stage.Clock.Delta / FadeSeconds));
+            var step = Stage.Clock.Delta / FadeSeconds;
+            shown = image is null ? 0 : MathF.Min(1, shown + step);
+            dimmed = MathF.Min(1, dimmed + step);
             Node.Redraw();
         }
     }
@@ -123,9 +168,17 @@ public sealed class Backdrop : Widget
     protected override void OnDestroy()
     {
         Stage.Resized -= Renew;
+        Stage.LeavingBackdrop = Stage.LeavingBackdrop == this ? null : Stage.LeavingBackdrop;
         making?.ContinueWith(made => made.Result.Dispose(), TaskContinuationOptions.OnlyOnRanToCompletion);
         image?.Dispose();
+        closed?.Picture.Dispose();
         ink.Dispose();
+    }
+
+    private void Vanish()
+    {
+        Node.Active = false;
+        Node.Destroy();
     }
 
     private static SKImage Make(SKPicture below, SKSizeI size, float blur)

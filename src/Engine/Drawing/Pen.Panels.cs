@@ -165,11 +165,30 @@ public sealed partial class Pen
         return recorder.EndRecording();
     }
 
-    internal void Play(SKPicture recorded, Node at)
+    /// <summary>The same between two drawings.</summary>
+    internal SKPicture RecordAlone(Panel recorded, SKRect seen)
+    {
+        var (wasPlain, outer) = (IsPlain, panel);
+        IsPlain = false;
+        panel = recorded.Node;
+        var picture = Record(recorded, seen);
+        IsPlain = wasPlain;
+        panel = outer;
+        return picture;
+    }
+
+    internal void Play(SKPicture recorded, Node at, float opacity = 1)
     {
         Place(at);
         place = Matrix3x2.CreateScale(1 / Scale) * place;
-        Canvas.DrawPicture(recorded);
+        if (opacity >= 1)
+        {
+            Canvas.DrawPicture(recorded);
+            return;
+        }
+
+        layer.Color = SKColors.White.Fade(opacity);
+        Canvas.DrawPicture(recorded, layer);
     }
 
     private void Draw(Panel root, SKCanvas on, Vector2 size, float scale, float share)

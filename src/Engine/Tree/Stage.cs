@@ -86,6 +86,9 @@ public sealed class Stage
     /// <summary>The last backdrop that was drawn; while it hides all below, that is not drawn.</summary>
     internal Backdrop? Cover { get; set; }
 
+    /// <summary>Its window has closed, and it fades.</summary>
+    internal Backdrop? LeavingBackdrop { get; set; }
+
     internal Backdrop? HidingCover => Cover is { HidesAll: true } ? Cover : null;
 
     internal Panel RootPanel { get; }
@@ -184,6 +187,9 @@ public sealed class Stage
         pen.DrawBelow(RootPanel, item, canvas, Size, Scale, share);
         return recorder.EndRecording();
     }
+
+    /// <summary>Records a panel as it looks now, around its own node.</summary>
+    internal SKPicture Record(Panel panel) => pen.RecordAlone(panel, SKRect.Create(-Size.X, -Size.Y, 2 * Size.X, 2 * Size.Y));
 
     internal void Register(Component component, Component.Life life)
     {

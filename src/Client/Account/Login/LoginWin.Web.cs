@@ -28,10 +28,10 @@ public sealed partial class LoginWin
             LoginPatience, Common.LoginUrl, Prefix + accountStr, passwordStr, Common.PlatCode, Common.Ver, Common.AppKeyId, Common.ChanelId,
             Common.pushClientId, Common.languageKey);
         yield return Wait.For(request);
-        IncClass.hideWaitWin();
         var answer = request.Result;
         if (answer.Error is not null)
         {
+            IncClass.hideWaitWin();
             Log.Warn($"The login service: {answer.Error}");
             OfferRetry(BackEnd.FailureOf(answer, Say.LoginServiceSilent));
             yield break;
@@ -47,6 +47,12 @@ public sealed partial class LoginWin
             backLogin();
             OfferRetry();
             IncClass.tipTextWin("Server list error");
+        }
+
+        // Whoever goes straight on to the game sees one wait, not two with a flash between them.
+        if (!isConnecting)
+        {
+            IncClass.hideWaitWin();
         }
     }
 

@@ -10,6 +10,9 @@ public sealed class FortMap : Component, IDragTarget, IWheelTarget
     /// <summary>At the middle zoom the whole map is on the screen.</summary>
     private const float LeastZoom = 0.3f, WholeZoom = 0.7f, MostZoom = 1;
 
+    /// <summary>How fast the picture follows the zoom, as a power of e in a second.</summary>
+    private const float ZoomPace = 14;
+
     private const float SkySpeed = 0.25f, LaneGap = 34;
 
     private static readonly Vector2 RingDistance = new(190, 100), Reach = new(600, 300);
@@ -24,6 +27,12 @@ public sealed class FortMap : Component, IDragTarget, IWheelTarget
     [Child("movePanel/positionBox")] private readonly Node positionBox = null!;
 
     private float oldMapSize;
+
+    /// <summary>The zoom that is seen; it follows the one that is asked for.</summary>
+    private float shownScale = WholeZoom;
+
+    /// <summary>What stays in place while the zoom changes.</summary>
+    private Vector2 zoomedAt;
 
     public List<ItemBaseBattlePositionList> itemList { get; } = [];
 
@@ -79,11 +88,12 @@ public sealed class FortMap : Component, IDragTarget, IWheelTarget
 
     public void Centre(ItemBaseBattlePositionList fort)
     {
+        ShowZoom(scaleNum);
         movePanel.MoveTo(-fort.Node.Position * movePanel.Scale, 0.6, Ease.QuadOut);
         IncClass.buttonTip(fort.Button.Node);
     }
 
-    public void WheelTurned(Vector2 position, float turns) => Zoom(scaleNum * Zooming.Wheel(turns));
+    public void WheelTurned(Vector2 position, float turns) => Zoom(scaleNum * Zooming.Wheel(turns), position);
 
     public void DragStarted(Drag drag) => movePanel.StopTweens();
 
@@ -93,23 +103,38 @@ public sealed class FortMap : Component, IDragTarget, IWheelTarget
 
     protected override void OnFrame()
     {
-        bigBg.Position = movePanel.Position * SkySpeed * WholeZoom / scaleNum;
-        if (zooming.Pinch(Stage.Input.Pointers) is { } growth)
+        var pointers = Stage.Input.Pointers;
+        if (zooming.Pinch(pointers) is { } growth)
         {
-            Zoom(oldMapSize * growth);
+            Zoom(oldMapSize * growth, (pointers[0].Position + pointers[1].Position) / 2);
         }
         else
         {
             oldMapSize = scaleNum;
         }
+
+        if (shownScale != scaleNum)
+        {
+            var next = float.Lerp(shownScale, scaleNum, 1 - MathF.Exp(-ZoomPace * Stage.Clock.Delta));
+            ShowZoom(MathF.Abs(next - scaleNum) < 0.002f ? scaleNum : next);
+        }
+
+        bigBg.Position = movePanel.Position * SkySpeed * WholeZoom / shownScale;
     }
 
-    private void Zoom(float wanted)
+    private void Zoom(float wanted, Vector2 around)
     {
-        var before = scaleNum;
+        movePanel.StopTweens();
+        zoomedAt = Node.FromWorld(around);
         scaleNum = Math.Clamp(wanted, LeastZoom, MostZoom);
-        movePanel.Scale = new(scaleNum / WholeZoom);
-        Move(movePanel.Position * scaleNum / before);
+    }
+
+    private void ShowZoom(float scale)
+    {
+        var growth = scale / shownScale;
+        shownScale = scale;
+        movePanel.Scale = new(scale / WholeZoom);
+        Move(zoomedAt + ((movePanel.Position - zoomedAt) * growth));
     }
 
     private void Move(Vector2 place) => movePanel.Position = Vector2.Clamp(place, -Reach * movePanel.Scale, Reach * movePanel.Scale);

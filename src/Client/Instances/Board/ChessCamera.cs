@@ -54,7 +54,7 @@ public sealed class ChessCamera : Component, IDragTarget, IWheelTarget
         }
     }
 
-    public void WheelTurned(Vector2 position, float turns) => Zoom(newScaleSize * Zooming.Wheel(turns));
+    public void WheelTurned(Vector2 position, float turns) => Zoom(newScaleSize * Zooming.Wheel(turns), position);
 
     protected override void OnFrame()
     {
@@ -66,13 +66,20 @@ public sealed class ChessCamera : Component, IDragTarget, IWheelTarget
         mapBox.Position = Vector2.Round(-shownCentre * scale);
     }
 
-    private void Zoom(float scale) => newScaleSize = Math.Clamp(scale, LeastScale, 1);
+    /// <summary>What is under the pointer stays there.</summary>
+    private void Zoom(float scale, Vector2 pointer)
+    {
+        var place = centre + (pointer / newScaleSize);
+        newScaleSize = Math.Clamp(scale, LeastScale, 1);
+        centre = Vector2.Clamp(place - (pointer / newScaleSize), Limits.Least, Limits.Most);
+    }
 
     private void cameraControl()
     {
-        if (zooming.Pinch(Stage.Input.Pointers) is { } growth)
+        var pointers = Stage.Input.Pointers;
+        if (zooming.Pinch(pointers) is { } growth)
         {
-            Zoom(oldScaleSize * growth);
+            Zoom(oldScaleSize * growth, (pointers[0].Position + pointers[1].Position) / 2);
         }
         else
         {

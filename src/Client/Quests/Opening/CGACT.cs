@@ -13,6 +13,9 @@ public sealed class CGACT : BaseUI
     [Child("AnchorCenter/bars")] private readonly Node bars = null!;
     [Child("AnchorTopRight/closePanel/closeBt")] private readonly Button closeBt = null!;
 
+    /// <summary>What begins at which second of the film.</summary>
+    private readonly Queue<(float At, Action Begin)> cues = [];
+
     private bool isOver;
 
     public static CGACT? Instance => Windows.Find<CGACT>();
@@ -20,7 +23,7 @@ public sealed class CGACT : BaseUI
     public override void closeWin()
     {
         isOver = true;
-        CancelAll();
+        cues.Clear();
         base.closeWin();
 
         // For the moment that it still lives, its picture lies under the login that fades in.
@@ -38,11 +41,11 @@ public sealed class CGACT : BaseUI
         captionLab.Text = IncClass.Inter(Say.FilmThousandSuns);
         captionLab2.Text = IncClass.Inter(Say.FilmThoseWhoWereLeft);
         captionLab3.Text = IncClass.Inter(Say.FilmItBeginsAgain);
-        Later(5, soundTimer1);
-        Later(24, soundTimer2);
-        Later(31, musicTimer);
-        Later(32, soundTimer3);
-        Later(34, movieTimer);
+        cues.Enqueue((5, soundTimer1));
+        cues.Enqueue((24, soundTimer2));
+        cues.Enqueue((31, musicTimer));
+        cues.Enqueue((32, soundTimer3));
+        cues.Enqueue((34, movieTimer));
     }
 
     protected override void OnFrame()
@@ -54,6 +57,12 @@ public sealed class CGACT : BaseUI
         // The shutter opens on the whole screen.
         bars.Active = timeLine.Time < OpeningFilm.ShutterClosed;
         closeBt.Node.Active = bars.Active && !isOver;
+        closeBt.Node.Alpha = MathF.Min(1, timeLine.Time);
+        while (cues.TryPeek(out var cue) && timeLine.Time >= cue.At)
+        {
+            cues.Dequeue().Begin();
+        }
+
         if (!isOver && !timeLine.IsPlaying)
         {
             closeWin();

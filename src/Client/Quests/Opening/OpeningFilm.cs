@@ -5,13 +5,18 @@ namespace Voidrim.Client;
 
 /// <summary>
 /// The timeline of the opening film: suns light up across the galaxy, a gate dies before a convoy, the lights go out, a fleet leaves,
-/// and dawn breaks at the rim. Every picture follows from the time alone.
+/// and dawn breaks at the rim. Every picture follows from the time alone, which stands still while the next shot is not drawn yet: at
+/// the very first start none is.
 /// </summary>
 public sealed class OpeningFilm : Component
 {
     public const float ShutterClosed = 34.6f;
 
     private const float Seconds = 38.5f, FadeSeconds = 1;
+
+    /// <summary>For so long the film waits for the pictures of a shot.</summary>
+    private const double Patience = 4;
+
     private const float GateShot = 10, GateDies = 15.2f, DarkShot = 17.5f, FleetShot = 22.5f, DawnShot = 29.5f;
 
     [Child("galaxyShot")] private readonly Node galaxyShot = null!;
@@ -37,9 +42,13 @@ public sealed class OpeningFilm : Component
     [Child("dawnShot/logo")] private readonly Node logo = null!;
 
     private (Sprite Ship, Vector2 Place)[] formation = [];
-    private double start;
+    private (float Begin, Node Node)[] shots = [];
 
-    /// <summary>Seconds since the film began.</summary>
+    /// <summary>How many shots have begun, and until when the next one is waited for.</summary>
+    private int begun;
+    private double? waitsUntil;
+
+    /// <summary>Seconds of the film.</summary>
     public float Time { get; private set; }
 
     public bool IsPlaying => Time < Seconds;
@@ -50,16 +59,15 @@ public sealed class OpeningFilm : Component
 
     protected override void OnStart()
     {
-        start = Stage.Clock.Now;
+        shots = [(0, galaxyShot), (GateShot, gateShot), (FleetShot, fleetShot), (DawnShot, dawnShot)];
         formation = [.. fleet.AllBelow<Sprite>().Select(ship => (ship, ship.Node.Position))];
-        Stage.Pictures.PrepareAhead(
-            [.. Node.AllBelow<Sprite>().Select(sprite => sprite.PictureName).Distinct(), .. ComingPictures.Title, .. ComingPictures.City]);
+        Prepare(shots.Take(1));
         OnFrame();
     }
 
     protected override void OnFrame()
     {
-        Time = (float)(Stage.Clock.Now - start);
+        Time += IsWaiting() ? 0 : Stage.Clock.Delta;
         var cover = Stage.Size / Stage.LeastSize;
         Node.Scale = new(MathF.Max(cover.X, cover.Y));
         Play(galaxyShot, 0, FleetShot, ShowGalaxy);
@@ -70,6 +78,42 @@ public sealed class OpeningFilm : Component
         // The galaxy lies under the gate's shot, and comes back when that fades.
         gateShot.Alpha *= 1 - Since(DarkShot, FadeSeconds);
         galaxyShot.Active &= gateShot is not { Active: true, Alpha: >= 1 };
+    }
+
+    private static IEnumerable<string> PicturesOf(Node shot) => shot.AllBelow<Sprite>().Select(sprite => sprite.PictureName);
+
+    /// <summary>What is ordered last is drawn first.</summary>
+    private void Prepare(IEnumerable<(float Begin, Node Node)> coming)
+    {
+        foreach (var name in coming.SelectMany(shot => PicturesOf(shot.Node)).Distinct().Reverse())
+        {
+            Stage.Pictures.Prepare(name);
+        }
+    }
+
+    private bool IsWaiting()
+    {
+        if (begun == shots.Length || Time < shots[begun].Begin)
+        {
+            return false;
+        }
+
+        waitsUntil ??= Stage.Clock.Now + Patience;
+        if (Stage.Pictures is { IsPatient: false, IsUnwatched: false } pictures && Stage.Clock.Now < waitsUntil
+            && PicturesOf(shots[begun].Node).Any(name => !pictures.Get(name).IsReady))
+        {
+            return true;
+        }
+
+        if (begun == 0)
+        {
+            Prepare(shots.Skip(1));
+            Stage.Pictures.PrepareAhead([.. ComingPictures.Title, .. ComingPictures.City]);
+        }
+
+        begun++;
+        waitsUntil = null;
+        return false;
     }
 
     /// <summary>From 0 to 1 over some seconds.</summary>

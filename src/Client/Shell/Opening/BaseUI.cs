@@ -61,11 +61,17 @@ public abstract partial class BaseUI : WindowBase
         }
     }
 
-    /// <summary>Gone from the screen at once; the object lives a moment longer for replies that are on their way.</summary>
+    /// <summary>
+    /// Out of reach at once, and only its picture fades; the object lives a moment longer for replies that are on their way.
+    /// </summary>
     public override void closeWin()
     {
         Windows.Closing(Name, this);
-        EndBackdrop();
+        if (backdrop is { Alive: true })
+        {
+            backdrop.Get<Backdrop>()!.Leave(Node.Get<Panel>()!);
+        }
+
         Node.StopTweens();
         Node.Active = false;
         Node.Destroy(CloseSeconds);
@@ -120,20 +126,16 @@ public abstract partial class BaseUI : WindowBase
     protected override void OnDestroy()
     {
         Stage.Resized -= FitScreen;
-        EndBackdrop();
+        if (backdrop is { Alive: true, Active: true })
+        {
+            backdrop.Active = false;
+            backdrop.Destroy();
+        }
+
         base.OnDestroy();
         if (IncClass.IsAnnouncement(Name))
         {
             Stage.Post(IncClass.showNextCard);
-        }
-    }
-
-    private void EndBackdrop()
-    {
-        if (backdrop is { Alive: true })
-        {
-            backdrop.Active = false;
-            backdrop.Destroy();
         }
     }
 

@@ -16,6 +16,9 @@ public sealed class LoadingWin : WindowBase
 
     private const double PicturePatience = 5;
 
+    /// <summary>For so long the screen stays dark rather than show itself piece by piece.</summary>
+    private const double CoverSeconds = 0.6, UncoverSeconds = 0.2;
+
     /// <summary>A battle does not wait for its pictures, so neither does the player for long. They take time only at first.</summary>
     private const double BattleSeconds = 1, BattlePatience = 4;
 
@@ -23,6 +26,7 @@ public sealed class LoadingWin : WindowBase
     [Child("AnchorCenter/languageChangeBox")] private readonly Node languageChangeBox = null!;
     [Child("AnchorBottom/gameTip")] private readonly Label gameTip = null!;
 
+    [Child("cover")] private readonly Node cover = null!;
     [Child("AnchorBottom/progressPro")] private readonly ProgressBar progressPro = null!;
 
     private float displayProgress;
@@ -30,6 +34,10 @@ public sealed class LoadingWin : WindowBase
 
     /// <summary>The player comes back to a city that is there already.</summary>
     private static bool IsHome => Common.NowLoadScene == WinName.City && Windows.IsOpen(WinName.CityWin);
+
+    private bool LacksPictures => Stage.Pictures is { IsPatient: false, Open: > 0 } pictures
+        && Node.AllBelow<Sprite>().Any(sprite =>
+            sprite is { IsShown: true, PictureName.Length: > 0 } && !pictures.Get(sprite.PictureName).IsReady);
 
     /// <summary>Begins to show the scene that was asked for last.</summary>
     public void openScene()
@@ -61,6 +69,9 @@ public sealed class LoadingWin : WindowBase
         var isMap = Common.NowLoadScene == WinName.Map;
         Node.Alpha = isMap || IsHome ? 0 : 1;
         Common.mapSize = isMap ? Common.mapSize : 1;
+        cover.StopTweens();
+        cover.Alpha = 1;
+        Run(Uncover());
         Run(loadScene());
     }
 
@@ -138,6 +149,14 @@ public sealed class LoadingWin : WindowBase
         IncClass.tipTextWin(Game.WordsOf("@This place could not be loaded."));
     }
 
+    private IEnumerator<Wait> Uncover()
+    {
+        yield return Wait.Frame;
+        var end = Stage.Clock.Now + CoverSeconds;
+        yield return Wait.Until(() => !LacksPictures || Stage.Clock.Now > end);
+        cover.FadeTo(0, UncoverSeconds);
+    }
+
     private IEnumerator<Wait> loadScene()
     {
         // The loading screen is drawn once before the loading begins.
@@ -150,7 +169,7 @@ public sealed class LoadingWin : WindowBase
         }
 
         // What is ordered last is drawn first: the scene's many pictures would keep this screen empty.
-        while (Node.Alpha > 0 && anchorCenter.Get<ShipShowcase>()!.IsWaiting)
+        while (Node.Alpha > 0 && LacksPictures)
         {
             yield return Wait.Frame;
         }

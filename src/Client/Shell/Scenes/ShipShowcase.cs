@@ -16,11 +16,6 @@ public sealed class ShipShowcase : Component
     /// <summary>Chosen beforehand, so that its pictures are there when the screen is.</summary>
     private static rig_sort_config? next;
 
-    /// <summary>Pictures of the ship or its skills are still being drawn.</summary>
-    public bool IsWaiting => Stage.Pictures is { IsPatient: false, Open: > 0 } pictures
-        && Node.AllBelow<Sprite>().Any(sprite =>
-            sprite is { IsShown: true, PictureName.Length: > 0 } && !pictures.Get(sprite.PictureName).IsReady);
-
     public static void PrepareNext(PictureStore pictures)
     {
         var sorts = rig_sort_config.GetList().Where(sort => sort.IsAllowMake).ToArray();

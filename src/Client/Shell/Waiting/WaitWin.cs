@@ -2,9 +2,11 @@ using Voidrim.Engine;
 
 namespace Voidrim.Client;
 
-/// <summary>Covers the game while it waits for an answer.</summary>
+/// <summary>Covers the game while it waits for an answer. It catches clicks at once, and is seen only if the answer takes long.</summary>
 public sealed class WaitWin : BaseUI
 {
+    private const double UnseenSeconds = 0.3;
+
     [Child("upTipLab")] private readonly Label upTipLab = null!;
 
     /// <summary>The tables are being updated; the login goes on when they are in use.</summary>
@@ -26,4 +28,6 @@ public sealed class WaitWin : BaseUI
         base.OnCreate();
         upTipLab.Node.Active = false;
     }
+
+    protected override void OnStart() => Later(UnseenSeconds, base.OnStart);
 }
