@@ -70,6 +70,7 @@ public sealed partial class CityWin : WindowBase, IServerWindow, IRefreshable, I
     public void leaveForMap(Action then)
     {
         hideBuildButtonList();
+        SkyBox.Prepare(Stage.Pictures);
         view.Leave(PassageSeconds, then);
     }
 

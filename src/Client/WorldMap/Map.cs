@@ -19,6 +19,8 @@ public sealed partial class Map : WindowBase, IServerWindow, IWheelTarget
     /// <summary>How fast the picture follows the zoom, as a power of e in a second.</summary>
     private const float ZoomPace = 14;
 
+    private const double SkyPatience = 0.8;
+
     private const float bg1Speed = 0.005f;
     private const float bg2Speed = 0.1f;
     private const float bg3Speed = 0.05f;
@@ -138,6 +140,7 @@ public sealed partial class Map : WindowBase, IServerWindow, IWheelTarget
 
     protected override void OnStart()
     {
+        Run(Appear());
         if (SysWin.Instance is { } overlay)
         {
             overlay.initData(false);
@@ -201,6 +204,19 @@ public sealed partial class Map : WindowBase, IServerWindow, IWheelTarget
         if (chases.Count > 0)
         {
             Net.send(new send_ref_team_info { mission_id_list = chases });
+        }
+    }
+
+    /// <summary>Worlds and orbits should not hang in the dark before their sky is there.</summary>
+    private IEnumerator<Wait> Appear()
+    {
+        SkyBox.Prepare(Stage.Pictures);
+        var end = Stage.Clock.Now + SkyPatience;
+        if (Stage.Pictures.Lacks(SkyBox.PicturesOf(Common.mapAreaId)))
+        {
+            Node.Alpha = 0;
+            yield return Wait.Until(() => Stage.Clock.Now > end || !Stage.Pictures.Lacks(SkyBox.PicturesOf(Common.mapAreaId)));
+            Node.FadeTo(1, 0.25);
         }
     }
 

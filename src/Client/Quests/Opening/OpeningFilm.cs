@@ -99,8 +99,7 @@ public sealed class OpeningFilm : Component
         }
 
         waitsUntil ??= Stage.Clock.Now + Patience;
-        if (Stage.Pictures is { IsPatient: false, IsUnwatched: false } pictures && Stage.Clock.Now < waitsUntil
-            && PicturesOf(shots[begun].Node).Any(name => !pictures.Get(name).IsReady))
+        if (Stage.Clock.Now < waitsUntil && Stage.Pictures.Lacks(PicturesOf(shots[begun].Node)))
         {
             return true;
         }

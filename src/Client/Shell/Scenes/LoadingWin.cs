@@ -17,7 +17,7 @@ public sealed class LoadingWin : WindowBase
     private const double PicturePatience = 5;
 
     /// <summary>For so long the screen stays dark rather than show itself piece by piece.</summary>
-    private const double CoverSeconds = 0.6, UncoverSeconds = 0.2;
+    private const double CoverSeconds = 0.6;
 
     /// <summary>A battle does not wait for its pictures, so neither does the player for long. They take time only at first.</summary>
     private const double BattleSeconds = 1, BattlePatience = 4;
@@ -35,9 +35,8 @@ public sealed class LoadingWin : WindowBase
     /// <summary>The player comes back to a city that is there already.</summary>
     private static bool IsHome => Common.NowLoadScene == WinName.City && Windows.IsOpen(WinName.CityWin);
 
-    private bool LacksPictures => Stage.Pictures is { IsPatient: false, Open: > 0 } pictures
-        && Node.AllBelow<Sprite>().Any(sprite =>
-            sprite is { IsShown: true, PictureName.Length: > 0 } && !pictures.Get(sprite.PictureName).IsReady);
+    private bool LacksPictures =>
+        Stage.Pictures.Lacks(Node.AllBelow<Sprite>().Where(sprite => sprite.IsShown).Select(sprite => sprite.PictureName));
 
     /// <summary>Begins to show the scene that was asked for last.</summary>
     public void openScene()
@@ -69,9 +68,7 @@ public sealed class LoadingWin : WindowBase
         var isMap = Common.NowLoadScene == WinName.Map;
         Node.Alpha = isMap || IsHome ? 0 : 1;
         Common.mapSize = isMap ? Common.mapSize : 1;
-        cover.StopTweens();
-        cover.Alpha = 1;
-        Run(Uncover());
+        cover.Active = true;
         Run(loadScene());
     }
 
@@ -149,14 +146,6 @@ public sealed class LoadingWin : WindowBase
         IncClass.tipTextWin(Game.WordsOf("@This place could not be loaded."));
     }
 
-    private IEnumerator<Wait> Uncover()
-    {
-        yield return Wait.Frame;
-        var end = Stage.Clock.Now + CoverSeconds;
-        yield return Wait.Until(() => !LacksPictures || Stage.Clock.Now > end);
-        cover.FadeTo(0, UncoverSeconds);
-    }
-
     private IEnumerator<Wait> loadScene()
     {
         // The loading screen is drawn once before the loading begins.
@@ -169,8 +158,16 @@ public sealed class LoadingWin : WindowBase
         }
 
         // What is ordered last is drawn first: the scene's many pictures would keep this screen empty.
+        var coveredUntil = Stage.Clock.Now + CoverSeconds;
         while (Node.Alpha > 0 && LacksPictures)
         {
+            cover.Active &= Stage.Clock.Now < coveredUntil;
+            yield return Wait.Frame;
+        }
+
+        if (cover.Active)
+        {
+            cover.Active = false;
             yield return Wait.Frame;
         }
 

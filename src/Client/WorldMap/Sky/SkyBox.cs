@@ -1,4 +1,5 @@
 using SkiaSharp;
+using Voidrim.Engine;
 using Voidrim.Engine.Skin;
 
 namespace Voidrim.Client;
@@ -24,6 +25,15 @@ public sealed class SkyBox : SkyPlane
 
     /// <summary>Gas and dust of a system, to be drawn before its map is opened.</summary>
     public static IEnumerable<string> PicturesOf(int areaId) => [$"Sky_{areaId}_1", $"Sky_{areaId}_3"];
+
+    /// <summary>The map will be opened in a moment.</summary>
+    public static void Prepare(PictureStore pictures)
+    {
+        foreach (var name in PicturesOf(Common.mapAreaId))
+        {
+            pictures.Prepare(name);
+        }
+    }
 
     public static SKColor ColourOf(int areaId)
     {

@@ -44,6 +44,9 @@ public sealed class PictureStore(string? cacheFolder = null)
     /// <summary>How many pictures are being made; loading screens wait for 0.</summary>
     public int Open => Workshop.Open;
 
+    /// <summary>Some of these are still being made: what shows them had better wait a moment than appear piece by piece.</summary>
+    public bool Lacks(IEnumerable<string> names) => !IsPatient && Open > 0 && names.Any(name => name.Length > 0 && !Get(name).IsReady);
+
     /// <summary>Device pixels per unit on the screen that shows the pictures.</summary>
     internal float Scale
     {
