@@ -24,9 +24,8 @@ public sealed partial class Battle : IChatPreview
     /// <summary>Seconds from the end to the verdict, by which the last shots have landed.</summary>
     private const double VerdictSeconds = 1.7;
 
-    /// <summary>Ships are seen through the line of chat and its plate, once it has been read.</summary>
+    /// <summary>Ships are seen through the line of chat and its plate.</summary>
     private const float ClearChat = 0.3f, ChatPace = 0.04f;
-    private const double NewChatSeconds = 6;
 
     private const float VerdictScale = 1.9f;
     private const double BlastSeconds = 0.35;
@@ -57,7 +56,6 @@ public sealed partial class Battle : IChatPreview
     [Child("BattleWin/Center/rigTypeTipBox/type{1..5}")] private readonly Node[] typeRows = null!;
 
     private bool isChatClear;
-    private double chatIsNewUntil;
     private bool hasEnded;
     private bool areFriendsLeft = true;
 
@@ -68,7 +66,6 @@ public sealed partial class Battle : IChatPreview
     {
         chatTxt.Text = text;
         chatShade.Active = text.Length > 0;
-        chatIsNewUntil = Stage.Clock.Now + NewChatSeconds;
     }
 
     /// <summary>Switches between watching and commanding. In an invasion the heads stay: they bring ships back.</summary>
@@ -100,7 +97,6 @@ public sealed partial class Battle : IChatPreview
         helpBt.Click = _ => showHelpBox();
         chatBt.Click = _ => Main.Open<ChatWin>();
         showChat(SysWin.Instance?.ChatLine ?? "");
-        chatIsNewUntil = 0;
     }
 
     /// <summary>Shows each type of ship beside the one that it preys on.</summary>
@@ -192,8 +188,8 @@ public sealed partial class Battle : IChatPreview
 
     private void StepOverlay()
     {
-        var wanted = isChatClear && Stage.Clock.Now > chatIsNewUntil ? ClearChat : 1;
-        chatTxt.Node.Alpha = chatShade.Alpha += Math.Clamp(wanted - chatShade.Alpha, -ChatPace, ChatPace);
+        chatShade.Alpha += Math.Clamp((isChatClear ? ClearChat : 1) - chatShade.Alpha, -ChatPace, ChatPace);
+        chatTxt.Node.Alpha = chatShade.Alpha;
         if (Now % StepsBetweenCounts == 1)
         {
             isChatClear = plateLayer.HasShipsIn(ChatArea);

@@ -81,7 +81,7 @@ public sealed class BattleLooksTests : IDisposable
     }
 
     [Fact]
-    public void Ships_are_seen_through_the_chat_once_it_has_been_read()
+    public void Ships_are_seen_through_the_line_of_chat_and_its_plate()
     {
         var ship = Ship(Own, 5);
         Ship(Hostile, 5).x = 2000;
@@ -92,9 +92,8 @@ public sealed class BattleLooksTests : IDisposable
         Assert.Equal(1, shade.Alpha);
         Screen.LookAt(Screen.Centre + Screen.selectRig(ship.id)!.Position - Screen.ToField(shade.WorldPosition));
         driver.Run(1);
-        Assert.Equal(1, shade.Alpha);
-        driver.Run(6);
         Assert.InRange(shade.Alpha, 0, 0.5f);
+        Assert.Equal(shade.Alpha, driver.Get($"{Overlay}/BottomLeft/chatBt/chatTxt").Alpha);
     }
 
     [Fact]
