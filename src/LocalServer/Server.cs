@@ -199,8 +199,12 @@ public sealed class Server : IDisposable
         return world;
     }
 
-    /// <summary>Makes the world that newcomers enter before they ask for it, which takes a while. One that exists waits for its players.</summary>
-    public Task PrepareWorld() => Task.Run(() => Do(() => HasWorld(GameServers.All[0].Id) ? null : WorldOf(GameServers.All[0].Id)));
+    /// <summary>Makes the world that newcomers enter before they ask for it. One that exists waits for its players.</summary>
+    public void PrepareWorld()
+    {
+        var first = GameServers.All[0].Id;
+        Task.Run(() => Do(() => HasWorld(first) ? null : WorldOf(first)));
+    }
 
     /// <summary>Whether anybody has entered the world yet.</summary>
     internal bool HasWorld(int serverId) => worlds.ContainsKey(serverId) || Files.Has($"world-{serverId}");

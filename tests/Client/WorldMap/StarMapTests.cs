@@ -266,6 +266,19 @@ public sealed class StarMapTests : IDisposable
     }
 
     [Fact]
+    public void The_wheel_zooms_on_what_the_pointer_points_at()
+    {
+        var pointer = new Vector2(300, -150);
+        foreach (var turns in new[] { -5, 4 })
+        {
+            var place = Map.ToMap(pointer);
+            driver.Stage.Input.WheelTurned(pointer, turns);
+            driver.Run(1);
+            Assert.InRange(Vector2.Distance(place, Map.ToMap(pointer)), 0, 2);
+        }
+    }
+
+    [Fact]
     public void Each_pinch_zooms_on_from_where_the_last_one_ended()
     {
         var input = driver.Stage.Input;
