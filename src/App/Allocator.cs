@@ -11,6 +11,10 @@ internal static partial class Allocator
     private const int MapThreshold = -3;
     private const int LargePiece = 256 << 10;
 
+    /// <summary>Heaps that all threads share. It would be eight for each core, and every one keeps what it has held at most.</summary>
+    private const int MostArenas = -8;
+    private const int Arenas = 4;
+
     private static readonly TimeSpan TrimPause = TimeSpan.FromSeconds(5);
 
     public static void ReturnFreeMemory()
@@ -23,6 +27,7 @@ internal static partial class Allocator
         try
         {
             _ = SetOption(MapThreshold, LargePiece);
+            _ = SetOption(MostArenas, Arenas);
             _ = Task.Run(TrimForEver);
         }
         catch (EntryPointNotFoundException)

@@ -42,7 +42,9 @@ internal sealed class Room
         cutRight.Tune(140);
     }
 
-    /// <summary>Adds the room's answer to <paramref name="left"/> and <paramref name="right"/> to the outputs.</summary>
+    /// <summary>
+    /// Adds the room's answer to <paramref name="left"/> and <paramref name="right"/> to the outputs, which may be those two themselves.
+    /// </summary>
     public void Add(ReadOnlySpan<float> left, ReadOnlySpan<float> right, Span<float> outLeft, Span<float> outRight, float level)
     {
         Span<float> x = stackalloc float[Count];

@@ -65,16 +65,12 @@ internal sealed class Take : IDisposable
     /// <summary>Lets the sound ring in a room and brings it to the loudness of its class.</summary>
     public short[] Finish(Space space, double loudness)
     {
-        using Buffer<float> roomLeft = new(length), roomRight = new(length);
-        left.Span.CopyTo(roomLeft.Span);
-        right.Span.CopyTo(roomRight.Span);
         if (space.Level > 0)
         {
-            new Room(space.Size, space.Seconds, space.Brightness)
-                .Add(left.Span, right.Span, roomLeft.Span, roomRight.Span, space.Level);
+            new Room(space.Size, space.Seconds, space.Brightness).Add(left.Span, right.Span, left.Span, right.Span, space.Level);
         }
 
-        return Master.Finish(roomLeft.Span, roomRight.Span, loudness);
+        return Master.Finish(left.Span, right.Span, loudness);
     }
 
     public void Dispose()

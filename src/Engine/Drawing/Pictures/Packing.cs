@@ -17,11 +17,13 @@ internal sealed class Packing
 
     private readonly List<(Rendition Picture, PicturePage From, SKRect Source)> moved = [];
     private readonly List<SKRect> places = [];
+    private readonly HashSet<PicturePage> sources;
     private readonly Task<SKImage> drawing;
 
     public Packing(IEnumerable<PicturePage> pages)
     {
-        foreach (var page in pages)
+        sources = [.. pages];
+        foreach (var page in sources)
         {
             moved.AddRange(page.Contents.Select(picture => (picture, page, picture.Source)));
         }
@@ -32,6 +34,9 @@ internal sealed class Packing
     }
 
     public bool IsDone => drawing.IsCompleted;
+
+    /// <summary>Whether its pixels are still being copied.</summary>
+    public bool Needs(PicturePage page) => sources.Contains(page);
 
     /// <summary>Whether a page has room for more.</summary>
     public static bool IsWorthwhile(PicturePage page) =>

@@ -239,11 +239,6 @@ internal sealed class Workshop(PictureCache? cache)
     /// </summary>
     private void Tidy()
     {
-        if (packing is not null)
-        {
-            return;
-        }
-
         if (isResting && !IsPassing)
         {
             DropUnseen((long)(Room * ShareAtRest));
@@ -255,7 +250,7 @@ internal sealed class Workshop(PictureCache? cache)
         pages.RemoveAll(page =>
         {
             var isSeen = page.Contents.Count > 0 && page.LastUse >= drawing;
-            if (isSeen || (room >= 0 && page.Contents.Any(picture => picture.Screen == Screen)))
+            if (isSeen || packing?.Needs(page) == true || (room >= 0 && page.Contents.Any(picture => picture.Screen == Screen)))
             {
                 return false;
             }
@@ -267,7 +262,7 @@ internal sealed class Workshop(PictureCache? cache)
         });
 
         // Screenshots must not depend on what was packed when.
-        if (Open == 0 && !IsPatient && pages.Where(Packing.IsWorthwhile).ToArray() is var small
+        if (packing is null && Open == 0 && !IsPatient && pages.Where(Packing.IsWorthwhile).ToArray() is var small
             && (small.Length >= FewestToPack || small.Any(page => page.HasGaps)))
         {
             packing = new Packing(small);
