@@ -11,6 +11,7 @@ public sealed class DefenceTests : Errand
 {
     private const string City = "Main/CityWin/buildPanel/movePanel";
     private const string Defenders = "Main/DefensSettingWin";
+    private const string Danger = "Main/SysWin/AnchorBottom/pushMessageListBox/pushMessageList/pushAttackers";
 
     private Player me = null!;
 
@@ -50,11 +51,19 @@ public sealed class DefenceTests : Errand
         Driver.Server.Advance(70);
         WaitForTip(Say.HostileFleetGathers);
         Driver.Server.Advance(100);
-        Driver.Server.Do(_ => Assert.Null(Attacker));
+        Driver.Server.Do(world =>
+        {
+            Assert.Null(Attacker);
+            var raid = world.Module<Missions>().Handle(me, new send_get_mission_list()).mission_list[0];
+            Assert.True(raid is { state: ArmyState.Preparing, need_time: > 0 and <= 20 } && raid.user_id != me.Id);
+        });
+        Assert.True(Driver.Get(Danger).IsShown);
         PassUntil(() => Attacker is not null, seconds: 20);
         WaitForTip(Say.HostileFleetComing);
+        Assert.True(Driver.Get(Danger).IsShown);
         PassUntil(() => me.Info.battle_id > 0, seconds: 400);
         Driver.WaitForBattle();
+        Assert.Null(Driver.Find(Danger));
         Assert.False(IncClass.isShown(WinName.DefensSettingWin));
         PassUntil(() => me.Info.battle_id == 0, seconds: 400);
         Assert.Equal(chosen.ShipId, Assert.Single(Hangar.Ships, ship => ship.Damage > 0).Id);

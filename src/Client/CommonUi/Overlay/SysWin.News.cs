@@ -14,6 +14,7 @@ public interface IItemWindow
 public sealed partial class SysWin : IServerClock, IChatPreview
 {
     private const string LeagueHelpRow = "pushLeagueHelp", FriendRow = "pushFriend", LeagueRow = "pushJoinGuild";
+    private const string AttackersRow = "pushAttackers";
     private const double WarningSeconds = 10;
     private const int OverWindows = 1000;
 
@@ -152,6 +153,19 @@ public sealed partial class SysWin : IServerClock, IChatPreview
         {
             BattleWarningWin.Show(battle);
         }).LeaveAfter(WarningSeconds);
+    }
+
+    /// <summary>Enemies are bound for the city. The line stays as long as any are, and leads to the list that names them.</summary>
+    public void showAttackers(int count)
+    {
+        if (count > 0)
+        {
+            Push("ItemSysWinPushAttackers", AttackersRow, null, _ => OpenBattles(0)).StaysOnTap = true;
+        }
+        else
+        {
+            pushMessageList.Node.Find(AttackersRow)?.Get<PushRow>()?.Leave();
+        }
     }
 
     private void pushAddFriend(List<proto_user_ask_info> asks)

@@ -14,7 +14,7 @@ public sealed class ItemLeagueShopList : Component
     [Child("buyBt/costLeagueMoney")] private readonly Price costLeagueMoney = null!;
     [Child("exchangeBt")] private readonly Button exchangeBt = null!;
     [Child("exchangeBt/costLeagueHonor")] private readonly Price costLeagueHonor = null!;
-    [Child("soldOutLab")] private readonly Node soldOutLab = null!;
+    [Child("soldOutLab")] private readonly Label soldOutLab = null!;
 
     public proto_shop_info dataVo { get; private set; } = new();
 
@@ -41,7 +41,8 @@ public sealed class ItemLeagueShopList : Component
         costLeagueMoney.Amount = costLeagueHonor.Amount = offer.price;
         buyBt.Node.Active = offer.num > 0 && isEffect;
         exchangeBt.Node.Active = offer.num > 0 && !isEffect;
-        soldOutLab.Active = offer.num < 1;
+        soldOutLab.Node.Active = offer.num < 1;
+        soldOutLab.Text = Game.WordsOf(isEffect ? "@In effect" : "@Sold out");
     }
 
     protected override void OnCreate()

@@ -49,6 +49,7 @@ public sealed class ManorBuildWin : BaseUI, IServerWindow
             row.initData(kind, nowManorMoney);
             row.goBt.Node.Active = isOverview;
             row.buildBt.Node.Active = !isOverview;
+            row.buildBt.Grey = IsFull(kind) || nowManorMoney < kind.make_money;
             row.goBt.Click = _ => gotoMap(kind.map_res_id);
             row.buildBt.Click = _ => sendBuild(row);
         });
@@ -57,10 +58,9 @@ public sealed class ManorBuildWin : BaseUI, IServerWindow
     private void sendBuild(ItemManorBuildWinBuildList row)
     {
         var kind = row.dataVo;
-        var isFull = kind.posi_list.Count >= kind.max_build_num;
-        if (isFull || nowManorMoney < kind.make_money)
+        if (row.buildBt.Grey)
         {
-            IncClass.tipTextWin(isFull
+            IncClass.tipTextWin(IsFull(kind)
                 ? IncClass.Inter(Say.BuildingLimitReached, row.mapResConfigVo.Name)
                 : IncClass.Inter(Say.PlanetMoneyShort));
             return;
@@ -77,6 +77,8 @@ public sealed class ManorBuildWin : BaseUI, IServerWindow
             Net.send(order);
         }
     }
+
+    private static bool IsFull(proto_planet_build_info kind) => kind.posi_list.Count >= kind.max_build_num;
 
     private void gotoMap(int kind)
     {

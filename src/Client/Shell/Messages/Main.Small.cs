@@ -102,6 +102,10 @@ public sealed partial class Main
             {
                 SysWin.Instance?.removeLeagueHelp();
             }
+            else if (entry.id == RedPointId.Attackers)
+            {
+                SysWin.Instance?.showAttackers(entry.num);
+            }
         }
 
         IncClass.refreshRedPoint();

@@ -72,6 +72,7 @@ public sealed partial class Buildings
         if (tower is not null)
         {
             tower.Work = null;
+            World.Module<Raiders>().Provoke(player);
         }
         else
         {

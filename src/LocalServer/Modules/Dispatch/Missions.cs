@@ -15,6 +15,14 @@ public sealed class Missions : Module
 
     public override void Enter(Player player) => readers.Remove(player.Id);
 
+    /// <summary>Counts the enemies who are on their way to the city, or about to set out.</summary>
+    public override void ShowRedPoints(Player player)
+    {
+        var isAnnounced = World.Module<Raiders>().AnnouncedTo(player) is not null;
+        var enemies = BoundFor(player).Count(one => one.Thing.battle_id == 0 && !MapBattles.AreAllies(player, one.Owner));
+        World.Module<RedPoints>().Show(player, RedPointId.Attackers, enemies + (isAnnounced ? 1 : 0));
+    }
+
     public recv_get_mission_list Handle(Player player, send_get_mission_list request)
     {
         Follow(player);
@@ -50,7 +58,17 @@ public sealed class Missions : Module
     {
         if (journey.TargetSort == MapItemSort.City && World.Find(Marches.TargetOf(journey)?.user_id ?? 0) is { } owner)
         {
-            Changed(owner);
+            TellOwner(owner);
+        }
+    }
+
+    /// <summary>Somebody is bound for the player's city, or no longer.</summary>
+    internal void TellOwner(Player owner)
+    {
+        Changed(owner);
+        if (owner.IsOnline)
+        {
+            ShowRedPoints(owner);
         }
     }
 
@@ -86,6 +104,7 @@ public sealed class Missions : Module
 
     private List<proto_mission_info> ListFor(Player player) =>
     [
+        .. Announced(player),
         .. Attackers(player),
         .. World.Module<FortWars>().MissionsOf(player),
         .. World.Module<Rooms>().MissionsOf(player),
@@ -93,22 +112,44 @@ public sealed class Missions : Module
         .. Of(player).Where(mission => player.Get<Hangar>().FindFleet(mission.id)!.CaptainState != HeroState.Free),
     ];
 
-    /// <summary>One sees who leads them, but not their ships.</summary>
-    private IEnumerable<proto_mission_info> Attackers(Player player)
+    /// <summary>Who will set out for the city soon.</summary>
+    private IEnumerable<proto_mission_info> Announced(Player player)
     {
-        var city = Systems.CityOf(player);
-        foreach (var thing in Systems.Of(player.Info.my_area_id).Where(thing => MapItemSort.IsFleet(thing.sort_id)))
+        if (World.Module<Raiders>().AnnouncedTo(player) is var (raider, begins) && Systems.CityOf(player) is { } city)
         {
-            if (World.Find(thing.user_id) is { } owner && owner != player
-                && owner.Get<Hangar>().FindFleet(thing.id) is { Journey.TargetSort: MapItemSort.City } fleet
-                && fleet.Journey.TargetId == city?.id)
+            yield return new()
             {
-                var mission = RecordOf(owner, fleet, thing);
-                mission.hero_list = new FleetRecords(owner).CaptainsOf(fleet)[..1];
-                mission.hero_list[0].user_rig_info = null;
-                yield return mission;
-            }
+                id = raider.Id, state = ArmyState.Preparing, need_time = begins - Clock.Now, mission_type = MissionType.Battle_AtkCity,
+                user_id = raider.Id, user_guild_id = raider.Info.short_guild_info.guild_id, atk_short_user_name = raider.ShortName(),
+                map_area_id = raider.Info.my_area_id, x = raider.Info.my_x, y = raider.Info.my_y,
+                tmap_area_id = city.map_area_id, tx = city.x, ty = city.y,
+                target_name = NameOf(city), hero_list = LeaderOf(raider, Raiders.FleetOf(raider)),
+            };
         }
+    }
+
+    private IEnumerable<proto_mission_info> Attackers(Player player) => BoundFor(player).Select(one =>
+    {
+        var mission = RecordOf(one.Owner, one.Fleet, one.Thing);
+        mission.hero_list = LeaderOf(one.Owner, one.Fleet);
+        return mission;
+    });
+
+    /// <summary>Others' fleets whose target is the player's city.</summary>
+    private IEnumerable<(Player Owner, Fleet Fleet, proto_map_info Thing)> BoundFor(Player player) =>
+        from thing in Systems.Of(player.Info.my_area_id)
+        where MapItemSort.IsFleet(thing.sort_id) && thing.user_id != player.Id
+        let owner = World.Find(thing.user_id)
+        let fleet = owner?.Get<Hangar>().FindFleet(thing.id)
+        where fleet is { Journey.TargetSort: MapItemSort.City } && fleet.Journey.TargetId == Systems.CityOf(player)?.id
+        select (owner, fleet, thing);
+
+    /// <summary>One sees who leads others' fleets, but not their ships.</summary>
+    private static List<proto_hero_info> LeaderOf(Player owner, Fleet fleet)
+    {
+        var leader = new FleetRecords(owner).CaptainsOf(fleet)[..1];
+        leader.ForEach(captain => captain.user_rig_info = null);
+        return leader;
     }
 
     private proto_mission_info RecordOf(Player owner, Fleet fleet, proto_map_info thing)

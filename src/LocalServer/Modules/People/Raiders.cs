@@ -5,8 +5,8 @@ namespace Voidrim.LocalServer;
 
 /// <summary>
 /// Now and then a commander of about equal strength attacks the city of an established player who is there to see it, and hears of it
-/// in time to call ships home or raise the shield. Newcomers, safe star systems and shields are left in peace, and a city is first tried
-/// by a few ships.
+/// in time to call ships home or raise the shield. They match the ships at home, so that towers and modules decide. Newcomers, safe star
+/// systems and shields are left in peace, and a city is first tried by a few ships.
 /// </summary>
 public sealed class Raiders : Module
 {
@@ -25,8 +25,11 @@ public sealed class Raiders : Module
     /// <summary>The first attacks, and those after a defeat or a move into the open, are weaker, each a little less so.</summary>
     internal const int EasyAttacks = 6;
 
-    /// <summary>Of what would surely take the city: what raiders bring at most, and by how much each easy attack is weaker.</summary>
-    private const double MostShare = 0.75, EasierPerAttack = 0.04;
+    /// <summary>
+    /// What raiders bring at most: a little more than the ships at home, which wins every third time where these are alone, or a little less
+    /// than ships and towers together, which never does. Each easy attack is weaker.
+    /// </summary>
+    private const double ShareOfShips = 1.1, ShareOfCity = 0.9, EasierPerAttack = 0.05;
 
     private StarSystems Systems => World.Module<StarSystems>();
 
@@ -34,7 +37,12 @@ public sealed class Raiders : Module
 
     internal static bool IsEstablished(Player player) => Buildings.LevelOf(player, BuildSort.Core) >= EstablishedLevel;
 
-    /// <summary>A new defence team is tried soon, but only once a day.</summary>
+    /// <summary>Who is about to attack, and when he sets out; null if nobody has been announced.</summary>
+    internal (Player Raider, int Begins)? AnnouncedTo(Player player) =>
+        player.Get<RaiderState>() is var state && state.Announced > Clock.Now && state.Next == state.Announced
+            && World.Find(state.Raider) is { } raider ? (raider, state.Announced) : null;
+
+    /// <summary>A new tower or defence team is tried soon, but only once a day.</summary>
     internal void Provoke(Player player)
     {
         var state = player.Get<RaiderState>();
@@ -68,17 +76,19 @@ public sealed class Raiders : Module
         if (!isAnnounced || state.MostPower == 0)
         {
             // Ships that come home after the warning are more than the raiders have reckoned with. Older worlds have not noted it.
-            state.MostPower = (int)(MapBattles.PowerToTake(player) * (MostShare - (EasierPerAttack * state.EasyAttacks)));
+            state.MostPower = (int)(MostPowerAgainst(player) * (1 - (EasierPerAttack * state.EasyAttacks)));
         }
 
         var raids = Systems.CityOf(player) is { } city && IsFairGame(player, city) ? Candidates(player, city) : [];
         if (!isAnnounced)
         {
-            Announce(player, raids.Any());
+            Announce(player, raids.FirstOrDefault().Commander);
             return;
         }
 
-        var hasCome = raids.Any(raid => World.Try(() => Attack(raid.Commander, Systems.CityOf(player)!, raid.Fleet)));
+        // Another comes if the one who was announced has left on an errand.
+        var hasCome = raids.OrderByDescending(raid => raid.Commander.Id == state.Raider)
+            .Any(raid => World.Try(() => Attack(raid.Commander, Systems.CityOf(player)!, raid.Fleet)));
         if (hasCome)
         {
             state.LastDay = Clock.Today;
@@ -87,17 +97,26 @@ public sealed class Raiders : Module
         }
 
         Plan(player, Clock.Now + (hasCome ? World.Random.Next(LeastPause, MostPause) : SecondsToLookAgain));
+        World.Module<Missions>().TellOwner(player);
     }
 
-    private void Announce(Player player, bool willCome)
+    private static double MostPowerAgainst(Player player)
     {
-        if (willCome)
-        {
-            player.Get<RaiderState>().Announced = Clock.Now + SecondsToGather;
-            player.Push(new recv_show_message { result = Say.HostileFleetGathers });
-        }
+        var city = MapBattles.DefendersOfCity(player);
+        return Math.Max(ShareOfCity * FieldPower.Of(city), ShareOfShips * FieldPower.Of(city.Skip(1)));
+    }
 
-        Plan(player, Clock.Now + (willCome ? SecondsToGather : SecondsToLookAgain));
+    private void Announce(Player player, Player? raider)
+    {
+        Plan(player, Clock.Now + (raider is null ? SecondsToLookAgain : SecondsToGather));
+        if (raider is not null)
+        {
+            var state = player.Get<RaiderState>();
+            state.Announced = state.Next;
+            state.Raider = raider.Id;
+            player.Push(new recv_show_message { result = Say.HostileFleetGathers });
+            World.Module<Missions>().TellOwner(player);
+        }
     }
 
     private static bool IsFairGame(Player player, proto_map_info city) => IsEstablished(player)
@@ -156,6 +175,9 @@ internal sealed class RaiderState
 
     /// <summary>When those will set out of whom the player has been warned.</summary>
     public int Announced { get; set; }
+
+    /// <summary>Who was announced last.</summary>
+    public long Raider { get; set; }
 
     /// <summary>What they bring at most, by how strong the city was when they were announced.</summary>
     public int MostPower { get; set; }

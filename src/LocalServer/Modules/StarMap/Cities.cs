@@ -249,6 +249,7 @@ public sealed class Cities : Module
 
         Arrive(city, x, y);
         World.Module<Marches>().Follow(player);
+        World.Module<Missions>().TellOwner(player);
     }
 }
 

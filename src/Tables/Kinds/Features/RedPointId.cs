@@ -31,6 +31,9 @@ public static class RedPointId
     public const short Expedition = 22;
     public const short Galaxy = 23;
     public const short LeaguePlanet = 24;
+
+    /// <summary>Enemies who are bound for the city.</summary>
+    public const short Attackers = 25;
     public const short Merchant = 36;
 
     public const short Mails = 301;

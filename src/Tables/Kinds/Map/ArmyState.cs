@@ -3,6 +3,8 @@ namespace Voidrim.Tables;
 /// <summary>What a fleet is doing, as the server tells it.</summary>
 public static class ArmyState
 {
+    /// <summary>About to set out.</summary>
+    public const sbyte Preparing = 1;
     public const sbyte Battle = 2;
     public const sbyte Waiting = 3;
 

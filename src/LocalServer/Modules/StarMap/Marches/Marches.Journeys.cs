@@ -133,8 +133,8 @@ public sealed partial class Marches
     {
         var fleet = FleetOf(thing)!;
         var former = fleet.Journey;
-        World.Module<Missions>().TellTarget(former);
         fleet.Journey = journey;
+        World.Module<Missions>().TellTarget(former);
         TellHolding(former);
     }
 

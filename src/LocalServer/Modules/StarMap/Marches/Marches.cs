@@ -73,8 +73,7 @@ public sealed partial class Marches : Module
         team.ty = (int)end.Y;
         team.tid = target?.id ?? 0;
         team.tsort_id = (sbyte)(target?.sort_id ?? 0);
-        Note(fleet, state);
-        Systems.Put(fleet);
+        Show(fleet, state);
         PlanArrival(fleet);
         if (World.Find(fleet.user_id) is { } owner)
         {
@@ -148,8 +147,7 @@ public sealed partial class Marches : Module
         team.ty = 0;
         team.tid = 0;
         team.tsort_id = (sbyte)beside;
-        Note(fleet, state);
-        Systems.Put(fleet);
+        Show(fleet, state);
     }
 
     private Vector2 PlaceAt(double time, proto_map_info thing)
@@ -176,17 +174,21 @@ public sealed partial class Marches : Module
 
     private Fleet? FleetOf(proto_map_info thing) => World.Find(thing.user_id)?.Get<Hangar>().FindFleet(thing.id);
 
-    /// <summary>The captains' cards and the list of missions tell what their fleet is doing.</summary>
-    private void Note(proto_map_info thing, sbyte state)
+    /// <summary>The map, the captains' cards and the lists of missions tell what a fleet is doing.</summary>
+    private void Show(proto_map_info thing, sbyte state)
     {
-        if (FleetOf(thing) is { } fleet)
+        if (FleetOf(thing) is not { } fleet)
         {
-            fleet.State = state;
-            thing.team_info!.mission_type = fleet.Journey.Mission;
-            fleet.CaptainState = fleet.Journey.ContractId == 0 ? HeroState.Out : HeroState.BusinessTask;
-            World.Module<Missions>().Changed(World.Find(thing.user_id)!);
-            World.Module<Missions>().TellTarget(fleet.Journey);
+            Systems.Put(thing);
+            return;
         }
+
+        fleet.State = state;
+        fleet.CaptainState = fleet.Journey.ContractId == 0 ? HeroState.Out : HeroState.BusinessTask;
+        thing.team_info!.mission_type = fleet.Journey.Mission;
+        Systems.Put(thing);
+        World.Module<Missions>().Changed(World.Find(thing.user_id)!);
+        World.Module<Missions>().TellTarget(fleet.Journey);
     }
 
     private void PlanArrival(proto_map_info fleet) =>
