@@ -51,6 +51,7 @@ public sealed class DefenceTests : Errand
         Driver.Server.Advance(70);
         WaitForTip(Say.HostileFleetGathers);
         Driver.Server.Advance(100);
+        Driver.Run(0.5);
         Driver.Server.Do(world =>
         {
             Assert.Null(Attacker);

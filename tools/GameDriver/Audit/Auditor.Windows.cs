@@ -34,6 +34,14 @@ public sealed partial class Auditor
     [Complaint("Two windows say different things of the same ship, captain or place", Patience = 5)]
     private static IEnumerable<string> Windows_agree(Player me) => ShownRecords.Contradictions();
 
+    [Complaint("Enemies come for my city, and the screen does not say so, or says so when nobody comes", Patience = 5)]
+    private static IEnumerable<string> A_danger_stays_in_sight(Player me)
+    {
+        var count = me.Get<RedPointState>().Shown.Find(point => point.id == RedPointId.Attackers)?.num ?? 0;
+        return SysWin.Instance is not { IsShown: true } overlay || overlay.WarnsOfAttackers == count > 0
+            ? [] : [$"{count} are bound for the city"];
+    }
+
     [Complaint("The league's window lists somebody who has left, or misses somebody", Patience = 5)]
     private static IEnumerable<string> Members_are_listed(Player me)
     {

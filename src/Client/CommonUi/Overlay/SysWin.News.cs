@@ -94,6 +94,8 @@ public sealed partial class SysWin : IServerClock, IChatPreview
 
     public string ChatLine => chatTxt.Text;
 
+    internal bool WarnsOfAttackers => pushMessageList.Node.Find(AttackersRow) is not null;
+
     public void showChat(string text)
     {
         chatTxt.Text = text;

@@ -50,8 +50,10 @@ public sealed class ItemBattleListWinBattleList : Component
         heard = Common.userVo.system_time;
         var kind = mission_type_config.Find(mission.mission_type);
         Node.Get<Sprite>()!.PictureName = IsOwn || (IsAllied && mission.user_guild_id > 0) ? "RightMyBg" : "RightOtherBg";
+
+        // Others' fleets are listed because they are bound for the player's city.
         battlePlaceLab.Text = battle_type_config.Find(kind?.Battle_Type_Id ?? 0)?.Name
-            ?? (IsOwn && mission.state == ArmyState.Back ? IncClass.Inter(Say.HomeCity)
+            ?? (!IsOwn || mission.state == ArmyState.Back ? IncClass.Inter(Say.HomeCity)
                 : IncClass.getUserOrGuildName(mission.target_name ?? new()));
         nowPositionLab.Node.Active = kind is { IsMapTeam: true };
         goPositionLab.Node.Active = kind is { IsMapTeam: true } && mission.state != ArmyState.Stand;

@@ -30,6 +30,7 @@ public sealed partial class MapItemActBox : Component
     [Child("destroyBt")] private readonly FunctionButton destroyBt = null!;
     [Child("moveBt/move/costNum")] private readonly Price costNum = null!;
     [Child("actBoxCirle")] private readonly ReachDisc actBoxCirle = null!;
+    [Child("siteMark")] private readonly Node siteMark = null!;
 
     /// <summary>In the order of their places.</summary>
     private FunctionButton[] buildButtonVos = [];
@@ -39,6 +40,9 @@ public sealed partial class MapItemActBox : Component
     public int moveY;
 
     private int _moveCityNeedParticle;
+
+    /// <summary>How far from the point a building would stand.</summary>
+    private Vector2 toSite;
 
     /// <summary>Offers what fits a thing or, without one, the point at <see cref="moveX"/> and <see cref="moveY"/>.</summary>
     public void show(MapItem? __mapItem)
@@ -56,6 +60,7 @@ public sealed partial class MapItemActBox : Component
 
         positionBt.Node.Active = locationBt.Node.Active = map_area_config.GetObj(Common.mapAreaId).Area_Sort != AreaSort.NewGuide;
         actBoxCirle.Node.Active = __mapItem is not null;
+        siteMark.Active = false;
         if (__mapItem is null)
         {
             OfferPoint();
@@ -97,6 +102,7 @@ public sealed partial class MapItemActBox : Component
             top = radius - HalfButton + 8;
         }
 
+        siteMark.Position = toSite / Node.Scale;
         FunctionButton.LayOut(buildButtonVos, steepness: 0.35f, top);
     }
 
@@ -143,7 +149,23 @@ public sealed partial class MapItemActBox : Component
         OfferAttack("standTeam");
         OfferMove(isStop: Map.Instance?.myCity is { Alive: true, _missionId: > 0 });
         flyBt.Node.Active = true;
-        buildBt.Node.Active = Common.mapAreaId == Common.userVo.map_area_id;
+        if (Common.mapAreaId == Common.userVo.map_area_id)
+        {
+            buildBt.Node.Active = true;
+            MarkSite();
+        }
+    }
+
+    /// <summary>Shows the free place that a building would take.</summary>
+    private void MarkSite()
+    {
+        var (point, things) = (new Vector2(moveX, moveY), Common.mapDataVo?.map_list ?? []);
+        var standing = things.FindAll(thing => !MapItemSort.IsFleet(thing.sort_id));
+        if (BuildingSites.Find(Common.mapAreaId, point, standing.ConvertAll(thing => new Vector2(thing.x, thing.y))) is { } site)
+        {
+            toSite = site - point;
+            siteMark.Active = true;
+        }
     }
 
     private void OfferThing(proto_map_info thing)

@@ -123,7 +123,7 @@ public sealed class Missions : Module
                 user_id = raider.Id, user_guild_id = raider.Info.short_guild_info.guild_id, atk_short_user_name = raider.ShortName(),
                 map_area_id = raider.Info.my_area_id, x = raider.Info.my_x, y = raider.Info.my_y,
                 tmap_area_id = city.map_area_id, tx = city.x, ty = city.y,
-                target_name = NameOf(city), hero_list = LeaderOf(raider, Raiders.FleetOf(raider)),
+                target_name = NameOf(city), hero_list = LeaderOf(raider, Fleets.Strongest(raider)),
             };
         }
     }
@@ -147,7 +147,7 @@ public sealed class Missions : Module
     /// <summary>One sees who leads others' fleets, but not their ships.</summary>
     private static List<proto_hero_info> LeaderOf(Player owner, Fleet fleet)
     {
-        var leader = new FleetRecords(owner).CaptainsOf(fleet)[..1];
+        var leader = new FleetRecords(owner).CaptainsOf(fleet).Take(1).ToList();
         leader.ForEach(captain => captain.user_rig_info = null);
         return leader;
     }

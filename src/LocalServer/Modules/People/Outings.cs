@@ -30,13 +30,16 @@ public sealed class Outings : Module
         foreach (var area in Systems.Inhabited.Where(Systems.IsWatched).ToList())
         {
             var locals = World.Module<Commanders>().In(area).ToList();
-            var atHome = locals.FindAll(commander => commander.Get<Hangar>().Fleets.Count == 0);
+            var atHome = locals.FindAll(commander => commander.Get<Hangar>().Fleets.Count == 0 && !IsExpected(commander));
             if (atHome.Count > 0 && locals.Count - atHome.Count < PerSystem)
             {
                 World.Try(() => SetOut(atHome[World.Random.Next(atHome.Count)], area));
             }
         }
     }
+
+    /// <summary>Who has been announced at a player's city stays at home for it.</summary>
+    private bool IsExpected(Player commander) => World.Online.Any(player => World.Module<Raiders>().AnnouncedTo(player)?.Raider == commander);
 
     private void SetOut(Player commander, int area)
     {

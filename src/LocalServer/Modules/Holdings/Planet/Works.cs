@@ -10,7 +10,7 @@ namespace Voidrim.LocalServer;
 /// </summary>
 public sealed class Works : Module
 {
-    private const int Room = 200, FieldReach = 900, SecondsBetweenLooks = Calendar.Minute;
+    private const int FieldReach = 900, SecondsBetweenLooks = Calendar.Minute;
 
     /// <summary>A planet that has so many loads waiting takes no more.</summary>
     private const int LoadsKept = 24;
@@ -43,7 +43,9 @@ public sealed class Works : Module
         var (planet, kind) =
             (RequirePlanet(player, request.map_area_id), WorkKind.Of(request.map_res_id) ?? throw new Refusal(Say.WrongInput));
         StarSystems.CheckPlace(request.map_area_id, request.x, request.y);
-        var place = FindRoom(request.map_area_id, new(request.x, request.y));
+        var standing = Systems.Of(request.map_area_id).FindAll(thing => !MapItemSort.IsFleet(thing.sort_id));
+        var place = BuildingSites.Find(
+            request.map_area_id, new(request.x, request.y), standing.ConvertAll(thing => new Vector2(thing.x, thing.y)));
         var refusal = Standing(kind, planet).Count >= kind.MostAt(planet) ? Say.NoMoreBuildingsOfKind
             : planet.Money < kind.Price ? Say.PlanetMoneyShort
             : place is null ? Say.NoRoomForBuilding
@@ -169,23 +171,6 @@ public sealed class Works : Module
     {
         Systems.Put(work);
         World.Plan(work.last_end_time, new WorkTime(work.map_area_id, work.id));
-    }
-
-    /// <summary>The free spot that is nearest to a wanted one; null if there is none around it.</summary>
-    private Vector2? FindRoom(int area, Vector2 wanted)
-    {
-        const int Rings = 10, Directions = 12;
-        var things = Systems.Of(area).FindAll(thing => !MapItemSort.IsFleet(thing.sort_id));
-        var (edge, size) = (new Vector2(Room), new Vector2(map_area_config.GetObj(area).Width, map_area_config.GetObj(area).Height));
-        var around =
-            from ring in Enumerable.Range(1, Rings)
-            from direction in Enumerable.Range(0, Directions)
-            let angle = MathF.Tau * direction / Directions
-            let spot = wanted + (new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * ring * Room / 2)
-            where spot == Vector2.Clamp(spot, edge, size - edge)
-            select spot;
-        return around.Prepend(wanted).Select(spot => (Vector2?)spot)
-            .FirstOrDefault(spot => !things.Exists(thing => IsWithin(thing, spot!.Value, Room)));
     }
 
     private static bool IsWithin(proto_map_info thing, Vector2 place, int distance) =>
