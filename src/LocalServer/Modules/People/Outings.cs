@@ -39,7 +39,8 @@ public sealed class Outings : Module
     }
 
     /// <summary>Who has been announced at a player's city stays at home for it.</summary>
-    private bool IsExpected(Player commander) => World.Online.Any(player => World.Module<Raiders>().AnnouncedTo(player)?.Raider == commander);
+    private bool IsExpected(Player commander) =>
+        World.Online.Any(player => World.Module<Raiders>().AnnouncedTo(player)?.Raider == commander);
 
     private void SetOut(Player commander, int area)
     {

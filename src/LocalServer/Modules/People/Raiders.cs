@@ -26,8 +26,8 @@ public sealed class Raiders : Module
     internal const int EasyAttacks = 6;
 
     /// <summary>
-    /// What raiders bring at most: a little more than the ships at home, which wins every third time where these are alone, or a little less
-    /// than ships and towers together, which never does. Each easy attack is weaker.
+    /// What raiders bring at most: a little more than the ships at home, which wins every third time where these are alone, or a little
+    /// less than ships and towers together, which never does. Each easy attack is weaker.
     /// </summary>
     private const double ShareOfShips = 1.1, ShareOfCity = 0.9, EasierPerAttack = 0.05;
 
