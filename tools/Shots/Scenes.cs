@@ -31,8 +31,8 @@ public static class Scenes
     public static bool AreAllAmong(IEnumerable<string> names) => !All.Keys.Except(names).Any();
 
     /// <summary>
-    /// What is wrong with the screen: texts that don't fit or lie on others, numbers whose digits are not parted, symbols without a name,
-    /// rows that no click reaches, empty lists without a word, stand-in pictures.
+    /// What is wrong with the screen: texts that don't fit, lie on others or are hard to read, numbers whose digits are not parted, symbols
+    /// without a name, rows that no click reaches, empty lists without a word, stand-in pictures.
     /// </summary>
     public static IEnumerable<string> Flaws()
     {
@@ -41,8 +41,8 @@ public static class Scenes
             .Select(sprite => $"no picture \"{sprite.PictureName}\": {sprite.Node}");
         return
         [
-            .. TightTexts.Below(root), .. OverlappingTexts.Below(root), .. BareNumbers.Below(root), .. NamelessButtons.Below(root),
-            .. DeafAreas.Below(root), .. SilentLists.Below(root), .. standIns,
+            .. TightTexts.Below(root), .. OverlappingTexts.Below(root), .. FaintTexts.Below(root), .. BareNumbers.Below(root),
+            .. NamelessButtons.Below(root), .. DeafAreas.Below(root), .. SilentLists.Below(root), .. standIns,
         ];
     }
 

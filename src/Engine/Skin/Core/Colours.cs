@@ -57,7 +57,7 @@ public static class Colours
 
     /// <summary>The colour in which letters are written: reds are lightened, all others stay.</summary>
     public static SKColor AsInk(this SKColor colour) =>
-        colour is { Red: > 0xD0, Green: < 0x30, Blue: < 0x30 } ? DangerInk.WithAlpha(colour.Alpha) : colour;
+        colour is { Red: > 0xB0, Green: < 0x50, Blue: < 0x50 } ? DangerInk.WithAlpha(colour.Alpha) : colour;
 
     /// <summary>Multiplies two colours and their opacities, like two filters one behind the other.</summary>
     public static SKColor Times(this SKColor colour, SKColor tint) => tint == SKColors.White ? colour : new(
