@@ -173,7 +173,7 @@ public sealed partial class CityWin
     });
 
     /// <summary>Leads to something in the city. From elsewhere the lead waits for the city and its buildings.</summary>
-    private void OnceShown(Action lead)
+    internal void OnceShown(Action lead)
     {
         if (IsShown)
         {

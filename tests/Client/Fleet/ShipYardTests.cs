@@ -142,14 +142,15 @@ public sealed class ShipYardTests : Errand
     }
 
     [Fact]
-    public void On_the_map_the_way_to_science_leads_into_the_city_and_does_not_hide_it()
+    public void On_the_map_the_way_to_science_leads_into_the_city_and_says_there_what_is_missing()
     {
         Driver.Click("Main/SysWin/AnchorTopRight/mapBt");
         Driver.WaitUntil(() => IncClass.isShown(WinName.Map), "the map");
         Driver.OpenWindow<StrongerWin>();
         Click("Main/StrongerWin/AnchorCenter/gotoBt4");
-        Driver.WaitUntil(() => IncClass.isShown(WinName.CityWin), "the city");
-        Assert.False(Windows.IsOpen(WinName.StrongerWin));
+        Driver.WaitUntil(() => Driver.Find("Main/WordTipWin") is { IsShown: true }, "a word about the science");
+        Assert.Equal("Needs Command centre level 4", Tip);
+        Assert.True(IncClass.isShown(WinName.CityWin) && !Windows.IsOpen(WinName.StrongerWin));
     }
 
     private void OpenYard(Action prepare)

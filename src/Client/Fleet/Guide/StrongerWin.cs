@@ -51,21 +51,31 @@ public sealed class StrongerWin : BaseUI
         IncClass.closeAllWin();
     }
 
-    private bool MayOpenScience()
-    {
-        if (CityWin.Instance is { IsShown: false })
-        {
-            // Left open, this window would hide the city to which it leads.
-            closeWin();
-            SysWin.Instance?.goCity(null);
-            return false;
-        }
+    private static bool MayOpenScience() =>
+        IncClass.checkBuildIsUnlock(BuildId.Science) && IncClass.tipUnlockFun(FunId.isOpenBattleScience, LeadToBuilding);
 
-        return IncClass.checkBuildIsUnlock(BuildId.Science) && IncClass.tipUnlockFun(FunId.isOpenBattleScience, LeadToBuilding);
+    /// <summary>What the science may lack is shown in the city, so the player goes there first.</summary>
+    private void LeadToScience(CityWin city)
+    {
+        // Left open, this window would hide the city.
+        closeWin();
+        city.OnceShown(() =>
+        {
+            if (MayOpenScience())
+            {
+                Main.Open<BattleScienceWin>();
+            }
+        });
     }
 
     private void openWin(string window)
     {
+        if (window == WinName.BattleScienceWin && CityWin.Instance is { IsShown: false } city)
+        {
+            LeadToScience(city);
+            return;
+        }
+
         var mayOpen = window switch
         {
             WinName.BattleScienceWin => MayOpenScience(),
