@@ -86,7 +86,7 @@ public sealed class EmployHeroWin : BaseUI, IServerWindow
     {
         isRefreshing = false;
         Array.ForEach(employBoxes, box => box.showNone());
-        var best = reply.hero_list.MaxBy(hero => hero.hero_rank);
+        var best = reply.hero_list.MaxBy(hero => (hero.rig_type_num > 0, hero.hero_rank));
         foreach (var hero in reply.hero_list)
         {
             BoxAt(hero.posi).initData(hero, reply.goods_list.Find(gift => gift.position == hero.posi), hero == best);
@@ -96,7 +96,7 @@ public sealed class EmployHeroWin : BaseUI, IServerWindow
         generalBox.Active = reply.hero_famous_id > 0;
         var famous = hero_config.GetObj(famousId);
         generalHead.initData(new() { hero_pic = famous.Pic, hero_rank = (short)famous.Rank });
-        if (famousId > 0 || best?.hero_rank >= CaptainRules.Outstanding)
+        if (famousId > 0 || reply.hero_list.Exists(hero => hero.hero_rank >= CaptainRules.Outstanding))
         {
             SoundAction.PlayUISound(SoundName.SR_Sound1);
         }
