@@ -21,11 +21,11 @@ public sealed partial class WarWin
         var captains = getGoBattleHeroArrStr().Count;
         if (DispatchRules.LeastPower(Type) is { } least && allBattlePointNum < least)
         {
-            IncClass.tipTalkWin(IncClass.Inter(Say.FleetNeedsPower, least));
+            IncClass.tipTalkWin(IncClass.Inter(Say.FleetNeedsPower, Figures.Whole(least)));
         }
         else if (Type == BattleType.BaseBattle && DispatchRules.MostPower(Type) is { } most && allBattlePointNum > most)
         {
-            IncClass.tipTalkWin(IncClass.Inter(Say.FortFleetTooStrong, most));
+            IncClass.tipTalkWin(IncClass.Inter(Say.FortFleetTooStrong, Figures.Whole(most)));
         }
         else if (_battleStartTime > 0)
         {

@@ -121,7 +121,13 @@ public sealed partial class StrengthenWin
 
     private void PointAtTab(ItemRigStrengthenList rig)
     {
-        if (_tipEquipPosition > 0 && !IsOn(EquipTab))
+        if (_tipUpRigType == rig._rigTypeId && rig._rank >= Common.autoOpenUpRigRank)
+        {
+            // The star is there.
+            _tipUpRigType = 0;
+            ClearPointers();
+        }
+        else if (_tipEquipPosition > 0 && !IsOn(EquipTab))
         {
             IncClass.buttonTip(openStrengthenBt.Node);
         }
