@@ -7,6 +7,9 @@ public static class LeagueRules
 
     /// <summary>Points of the competition for each of its prizes.</summary>
     public const int PointsPerPrize = 1000;
+
+    /// <summary>What a ship that passes a stargate pays for each percent of its toll.</summary>
+    public const int TollPerPercent = 20;
 }
 
 public sealed partial class guild_post_config

@@ -10,9 +10,6 @@ public sealed class Incomes : Module
 {
     private const int MostTax = 20, DaysKept = 3, MetalPerStar = 4_000;
 
-    /// <summary>Money for each ship and each percent of tax.</summary>
-    private const int TollPerPercent = 20;
-
     /// <summary>Traders shun high taxes, and would all stay away at this one: half of it earns the most.</summary>
     private const int RuinousTax = 30, TradersPerPercent = 100;
 
@@ -124,7 +121,7 @@ public sealed class Incomes : Module
         .. road.Prepend(from).Zip(road, planet_line_config.Between).Select(route => Holdings.Of(route!.Id))
             .Where(gate => gate.Holder != player.Info.short_guild_info.guild_id
                 && !World.Module<Leagues>().HaveAgreed(gate.Holder, player.Info.short_guild_info.guild_id, LeagueAgreements.FreePassage))
-            .Select(gate => (gate, ships * gate.Tax * TollPerPercent)),
+            .Select(gate => (gate, ships * gate.Tax * LeagueRules.TollPerPercent)),
     ];
 
     private void Draw(Player lord, HoldingState state, sbyte sort)

@@ -143,13 +143,15 @@ public sealed partial class Sieges
         World.Module<MapBattles>().Enter(World.Find(fleet.user_id)!, fleet, target);
     }
 
-    /// <summary>A commander who heads the league names the lord at once: the rally's leader, if he is free.</summary>
+    /// <summary>A commander who heads the league names the lord at once: the rally's leader, if he is free. A player is asked to.</summary>
     private void HandOver(HoldingState state, League winner, long leader)
     {
         var (loser, place) = (Leagues.Find(state.Holder), new proto_parameter_info { name = state.NameKey });
-        var lord = World.Find(winner.Head.Id)!.IsCommander
+        var head = World.Find(winner.Head.Id)!;
+        var lord = head.IsCommander
             ? Leagues.MembersOf(winner).Where(Lords.IsFree).OrderBy(member => member.Id != leader).FirstOrDefault() : null;
         Leagues.Hold(winner, new(state.Sort, state.Id, lord?.Id ?? 0));
+        head.Tell(Say.PlaceNeedsLord, state.NameKey);
         World.Module<LeagueLog>().Note(winner, Say.RecordTookPlace, state.NameKey);
         if (loser is null)
         {

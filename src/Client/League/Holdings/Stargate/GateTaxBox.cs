@@ -12,6 +12,7 @@ public sealed class GateTaxBox : Component
     [Child("todayMoneyLab")] private readonly Label todayMoneyLab = null!;
     [Child("todayTaxLab")] private readonly Label todayTaxLab = null!;
     [Child("nextTaxLab")] private readonly Label nextTaxLab = null!;
+    [Child("explainLab")] private readonly Label explainLab = null!;
     [Child("setTaxBox/taxNumLab")] private readonly Counter taxNumLab = null!;
     [Child("setTaxBox/retimeLab")] private readonly Countdown retimeLab = null!;
     [Child("setTaxBox/confirmBt")] private readonly Button confirmBt = null!;
@@ -35,6 +36,7 @@ public sealed class GateTaxBox : Component
         todayMoneyLab.Text = Figures.Whole(HoldingWin.SumOf(gate.goods_list_day, GoodsSort.GameMoney));
         todayTaxLab.Text = $"{tax}%";
         nextTaxLab.Text = $"{next}%";
+        explainLab.Text = IncClass.Inter(Say.TollExplained, LeagueRules.TollPerPercent);
         if (shown == (tax, next))
         {
             return;
