@@ -64,9 +64,16 @@ internal sealed class TowerTour : Tour
         OnServer((world, player) =>
         {
             city = world.Module<StarSystems>().CityOf(player)!;
-            var rival = world.Module<Commanders>().In(city.map_area_id).Where(one => !MapBattles.AreAllies(player, one))
-                .MaxBy(one => one.Info.fire_power)!;
-            Raiders.Attack(rival, city);
+
+            // The new towers may have brought somebody already.
+            if (city.battle_id == 0)
+            {
+                world.Module<Shields>().Drop(city);
+                var rival = world.Module<Commanders>().In(city.map_area_id)
+                    .Where(one => !MapBattles.AreAllies(player, one) && one.Get<Hangar>().Fleets.Count == 0)
+                    .MaxBy(one => one.Info.fire_power)!;
+                Raiders.Attack(rival, city);
+            }
         });
         Driver.WaitUntil(() => city.battle_id > 0, "the attack", 600);
         Main.Instance.EnterBattle(city.battle_id, BattleType.Sigle, isIndex: false);
