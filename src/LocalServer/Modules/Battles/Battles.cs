@@ -95,19 +95,6 @@ public sealed partial class Battles : Module
     /// <summary>Tells one who fights in a battle that it has begun, where its kind calls nobody.</summary>
     public void Warn(long battleId, Player player) => Call(live[battleId], player, BattleCall.Warn);
 
-    /// <summary>
-    /// Tells one who comes back to the game of the battles that his fleets are fighting. His record tells of that at his city.
-    /// </summary>
-    internal void WarnAgain(Player player)
-    {
-        foreach (var battle in live.Values.Where(battle => Battle.CallOf(battle.Fight.Setup.Kind) == BattleCall.Warn
-            && PlayersOf(battle.Fight.Fleets.Select(fleet => fleet.Fleet)).Contains(player)
-            && !battle.Watchers.Contains(player) && player.Info.battle_id != battle.Saved.Id).ToList())
-        {
-            Call(battle, player, BattleCall.Warn);
-        }
-    }
-
     /// <summary>For the orders that a feature sells: revivals and the skills of its shop. False if nothing came of it.</summary>
     public bool Give(long battleId, FightOrder order)
     {

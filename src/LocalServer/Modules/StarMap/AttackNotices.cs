@@ -10,7 +10,6 @@ public sealed class AttackNotices : Module
     /// <summary>Without an attack there is no reply: the client takes any reply as one.</summary>
     public recv_get_user_atk_info? Handle(Player player, send_get_user_atk_info request)
     {
-        World.Module<Battles>().WarnAgain(player);
         var state = player.Get<AttackNoticeState>();
         (var notice, state.Notice) = (state.Notice, null);
         return notice;

@@ -70,7 +70,7 @@ internal sealed class TowerTour : Tour
             {
                 world.Module<Shields>().Drop(city);
                 var rival = world.Module<Commanders>().In(city.map_area_id)
-                    .Where(one => !MapBattles.AreAllies(player, one) && one.Get<Hangar>().Fleets.Count == 0)
+                    .Where(one => !MapBattles.AreAllies(player, one) && Raiders.FleetOf(one).Captains.Count > 0)
                     .MaxBy(one => one.Info.fire_power)!;
                 Raiders.Attack(rival, city);
             }
