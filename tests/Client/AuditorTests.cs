@@ -1,5 +1,6 @@
 using System.Numerics;
 using Voidrim.Driver;
+using Voidrim.Engine;
 using Voidrim.LocalServer;
 using Voidrim.Protocol;
 using Voidrim.Tables;
@@ -81,6 +82,12 @@ public sealed class AuditorTests
             (WinName.CityWin, () => Common.allBuildItemVos.First(build => build is { lv: > 0, IsTowerPlace: false }).dataVo!.lv++),
         ["another power than the next"] = (WinName.HeroWin, () =>
             HeroWin.Instance!.heroItemVos.First(row => row._userRigId > 0).dataVo.user_rig_info!.base_info!.power++),
+        ["counts other ships than it shows"] = (WinName.BattleReportWin, () =>
+        {
+            var report = BattleReportWin.Instance!.Node.Find("pvpReportPanel")!;
+            report.Active = true;
+            report.Find<Label>("killNumLab")!.Text = "3";
+        }),
         ["lists somebody who has left"] = (WinName.LeagueWin, () => LeagueWin.Instance!.myLeagueInfoVo!.member_list.RemoveAt(1)),
     };
 

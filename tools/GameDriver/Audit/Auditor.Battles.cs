@@ -1,4 +1,5 @@
 using Voidrim.Client;
+using Voidrim.Engine;
 using Voidrim.LocalServer;
 using Voidrim.Protocol;
 using Voidrim.Tables;
@@ -21,6 +22,25 @@ public sealed partial class Auditor
                 || (report.guild_list.Count > 0
                     && (winners is not [{ short_guild_info.guild_name.Length: > 0 }] || report.win_guild_id != report.win_camps)))
             select $"Report {report.battle_id} of kind {report.battle_type}, won by {report.win_camps}";
+    }
+
+    [Complaint("The report counts other ships than it shows", Patience = 2)]
+    private static IEnumerable<string> A_report_counts_what_it_shows(Player me)
+    {
+        if (BattleReportWin.Instance?.Node.Find("pvpReportPanel") is not { IsShown: true } report)
+        {
+            return [];
+        }
+
+        return from list in (string[])["kill", "loss"]
+            let told = NumberIn(report.Find<Label>($"{list}NumLab")!)
+            let shown = report.Find($"{list}ArmyBox/{list}ArmyListBox/{list}ArmyList")!.AllBelow<Label>().Sum(NumberIn)
+            where told != shown
+            select $"{told} in the heading over {shown} ships";
+
+        // "5", "x5", and of "5/9" what stands first.
+        static int NumberIn(Label label) =>
+            int.TryParse(string.Concat(label.Text.Split('/')[0].Where(char.IsAsciiDigit)), out var number) ? number : 0;
     }
 
     [Complaint("My ship fights in two battles at once, and one mends what it has lost in the other")]

@@ -70,7 +70,7 @@ public sealed class BattleSide : Component
     }
 
     /// <summary>
-    /// A ship joins this side, which is named after a commander, a main ship or a giant, or else as the computer's fleet is called.
+    /// A ship joins this side, which is named after a commander or a main ship, or else as the computer's fleet is called.
     /// </summary>
     /// <param name="isBack">It was counted before it died.</param>
     /// <param name="owner">Null if nobody knows.</param>
@@ -106,7 +106,8 @@ public sealed class BattleSide : Component
         }
 
         nameLab.Text = leader is null
-            ? largest.Hull > wholeHull * GiantsShare ? largest.Name : owner ?? Game.WordsOf(rig.IsFriend ? "@Allied fleet" : "@Enemy fleet")
+            ? owner ?? (largest.Hull > wholeHull * GiantsShare ? largest.Name
+                : Game.WordsOf(rig.IsFriend ? "@Allied fleet" : "@Enemy fleet"))
             : players.Count > 1 ? $"{leader} +{players.Count - 1}" : leader;
     }
 

@@ -15,6 +15,7 @@ public sealed partial class BattleReportWin
     [Child("gvgReportPanel/ownGoodsBox")] private readonly Node ownGoodsBox = null!;
     [Child("gvgReportPanel/ownGoodsBox/ownGoodsListBox/ownGoodsListGridBox/ownGoodsList")]
     private readonly Grid<ItemGoods> ownGoodsList = null!;
+    [Child("gvgReportPanel/ownGoodsBox/ownExpLab")] private readonly Label ownExpLab = null!;
     [Child("damageBox")] private readonly Node damageBox = null!;
     [Child("damageBox/damageGridBox/damageList")] private readonly Grid<ItemBattleReportWinDamageList> damageList = null!;
     [Child("damageInfoBox")] private readonly Node damageInfoBox = null!;
@@ -42,6 +43,7 @@ public sealed partial class BattleReportWin
         rankingBt.Click = _ => damageBox.Active = true;
         resBt.Click = _ => Net.send(new send_get_plunder_report { is_index = Common.isIndex, battle_id = Common.battleId });
         damageInfoList.EmptyHint = damageInfoBox.Find("noShipsLab");
+        ownGoodsList.EmptyHint = ownGoodsBox.Find("ownGoodsListNone");
         resourceList.EmptyHint = resourceBox.Find("noPlunderLab");
     }
 
@@ -68,10 +70,12 @@ public sealed partial class BattleReportWin
             Celebrate(SoundName.Win_GVG);
         }
 
-        if (IsLive && report.user_list.Find(user => user.user_id == Common.userId) is { goods_list: { Count: > 0 } gains })
+        if (IsLive && report.user_list.Find(user => user.user_id == Common.userId) is { } own)
         {
             ownGoodsBox.Active = true;
-            ShowRewards(gains, ownGoodsList);
+            ownExpLab.Text = own.hero_list is [{ exp: > 0 } captain, ..]
+                ? IncClass.stringFormat(Game.WordsOf("@Each captain: EXP+{0}"), Figures.Whole(captain.exp)) : "";
+            ShowRewards(own.goods_list, ownGoodsList);
         }
 
         damageList.Fill(

@@ -37,7 +37,7 @@ public sealed partial class Invasions
         var (room, fight) = Require(player, request.battle_id);
         var row = fb_invade_skill_config.GetList().FirstOrDefault(one => one.Id == request.id) ?? throw new Refusal(Say.WrongInput);
         var obstacle = WaitFor(row, player, fight) > 0 ? Say.InvasionSkillNotReady
-            : EnergyOf(player, fight) < row.Price ? Say.EnergyShort
+            : EnergyOf(player, fight.Fleets) < row.Price ? Say.EnergyShort
             : !Battles.Give(room.ToolId, new(OrderKind.ShopSkill, player.Id) { Bought = ShopSkill.Of(row) }) ? Say.NoShipCanReturn
             : 0;
         if (obstacle > 0)

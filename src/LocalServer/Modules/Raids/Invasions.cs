@@ -66,6 +66,9 @@ public sealed partial class Invasions : Module, ITeamRaid, IBattleOwner
             return;
         }
 
+        // The last kills have come after the last look.
+        ShowUsers(room, outcome.Fleets, player => player.IsOnline);
+
         // The score decides, whether or not a ship of the team is left.
         var result = End(room, outcome.Fleets);
         outcome.Winner = result.now_score >= result.fb_score_list[0].need_score ? Side.Defenders : Side.Attackers;
@@ -77,7 +80,7 @@ public sealed partial class Invasions : Module, ITeamRaid, IBattleOwner
 
     public recv_get_invade_user_list Handle(Player player, send_get_invade_user_list request) =>
         Find(request.battle_id) is var (room, fight)
-        ? new() { user_list = UsersOf(room, fight), revive_need_money = RevivalCrystals, fb_score_list = StepsOf(room) } : new();
+        ? new() { user_list = UsersOf(room, fight.Fleets), revive_need_money = RevivalCrystals, fb_score_list = StepsOf(room) } : new();
 
     private static IEnumerable<FightFleet> WavesOf(Room room) =>
         RaidFleets.Of(room.Raid, Side.Attackers, SecondsBetweenWaves, LevelsPerWave)
@@ -94,24 +97,26 @@ public sealed partial class Invasions : Module, ITeamRaid, IBattleOwner
 
     private Invader InvaderOf(Player player) => Invaders.TryGetValue(player.Id, out var invader) ? invader : Invaders[player.Id] = new();
 
-    private int EnergyOf(Player player, Fight fight) =>
-        FirstEnergy + (EnergyPerKill * ShipsOf(player, fight.Fleets).Sum(ship => ship.Kills.Count)) - InvaderOf(player).EnergySpent;
+    private int EnergyOf(Player player, IReadOnlyList<FleetOutcome> fleets) =>
+        FirstEnergy + (EnergyPerKill * ShipsOf(player, fleets).Sum(ship => ship.Kills.Count)) - InvaderOf(player).EnergySpent;
 
     private (Room Room, Fight Fight)? Find(long battleId) =>
         Battles.Find(battleId) is { } fight && Rooms.All.Find(room => room.ToolId == battleId && room.Raid.Fb_Type_Id == Kind) is { } room
             ? (room, fight) : null;
 
-    private List<proto_invade_user_info> UsersOf(Room room, Fight fight) =>
+    private List<proto_invade_user_info> UsersOf(Room room, IReadOnlyList<FleetOutcome> fleets) =>
     [
         .. Rooms.PlayersIn(room).Select(player => new proto_invade_user_info
         {
             user_id = player.Id, short_user_name = player.ShortName(), user_pic = player.Info.user_pic, server_id = World.Id,
-            now_mp = EnergyOf(player, fight), now_score = ScoreOf(player, fight.Fleets),
+            now_mp = EnergyOf(player, fleets), now_score = ScoreOf(player, fleets),
         }),
     ];
 
-    private void ShowUsers(Room room, Fight fight) =>
-        World.Push(new recv_ref_invade_user_list { user_list = UsersOf(room, fight) }, player => fight.Present.Contains(player.Id));
+    private void ShowUsers(Room room, Fight fight) => ShowUsers(room, fight.Fleets, player => fight.Present.Contains(player.Id));
+
+    private void ShowUsers(Room room, IReadOnlyList<FleetOutcome> fleets, Func<Player, bool> isThere) =>
+        World.Push(new recv_ref_invade_user_list { user_list = UsersOf(room, fleets) }, isThere);
 
     private recv_get_index_fb_over_info End(Room room, IReadOnlyList<FleetOutcome> fleets)
     {

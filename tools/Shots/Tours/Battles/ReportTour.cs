@@ -36,6 +36,9 @@ internal sealed class ReportTour : Tour
 
     public void Defeat() => Fight(player => Skirmish.Of("3011 1011 1011", "4019*5", player.Card()));
 
+    /// <summary>In the arena, which harms no ship.</summary>
+    public void Unharmed() => Fight(player => Against(player, "4919*5 5919*9") with { Kind = ServerBattleType.Server_Arena });
+
     public void OutOfTime() => Fight(player => Skirmish.Of("5019", "5919", player.Card()) with { Seconds = 10 });
 
     public void Ships()

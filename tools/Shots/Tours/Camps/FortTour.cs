@@ -43,6 +43,18 @@ internal sealed class FortTour : Tour
         Click($"{Base}/mapBox/movePanel/positionBox/position15/bt");
     }
 
+    public void Report()
+    {
+        Members();
+        Click("Main/MemberBoxWin/closeBt");
+        var battle = 0L;
+        Driver.Run(24);
+        OnServer((world, _) => battle = world.Module<FortWars>().Latest(0)!.Find(15)!.BattleId);
+        Show(() => Main.Instance.EnterBattle(battle, BattleType.BaseBattle, isIndex: true));
+        Driver.WaitFor("Main/BattleReportWin/gvgReportPanel", 200);
+        Driver.Run(2);
+    }
+
     public void LeagueBase() => ToLeagueBase(seconds: 240);
 
     public void LeagueGarrison()

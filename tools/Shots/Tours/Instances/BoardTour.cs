@@ -52,6 +52,21 @@ internal sealed class BoardTour : Tour
 
     public void Fight() => Meet(Elite);
 
+    public void Battle()
+    {
+        Fight();
+        Click($"{Centre}/eventBox/btList/eventBt");
+        Driver.WaitForBattle();
+        Driver.Run(3);
+    }
+
+    public void Report()
+    {
+        Battle();
+        Driver.WaitFor("Main/BattleReportWin/pvpReportPanel", 160);
+        Driver.Run(2);
+    }
+
     public void Work() => Meet(Foundry);
 
     public void Effects()
