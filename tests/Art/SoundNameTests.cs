@@ -37,4 +37,26 @@ public class SoundNameTests
         Assert.Empty(tracks.Except(Music.Names));
         Assert.Null(Music.Open("nothing"));
     }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(5)]
+    public void A_track_that_leaves_is_soon_silent_however_far_it_has_come(double seconds)
+    {
+        using var track = Music.Open("pvn")!;
+        var part = new float[2 * SoundClip.Rate / 10];
+        for (var i = 0; i < seconds * 10; i++)
+        {
+            SpinWait.SpinUntil(() => Hear() > 0, 5000);
+        }
+
+        track.FadeOut();
+        Assert.True(SpinWait.SpinUntil(() => Hear() == 0 && track.Silent, 5000));
+
+        float Hear()
+        {
+            track.Read(part);
+            return part.Max(Math.Abs);
+        }
+    }
 }

@@ -29,8 +29,6 @@ public static class Music
     /// <summary>Starts a track that goes on for ever, a little different at each repeat. Null when nobody knows the name.</summary>
     public static MusicStream? Open(string name)
     {
-        // The last track's notes stay, for players come and go between two scenes.
-        ForgetEarlierTracks();
         openedAt = Environment.TickCount64;
         return Tracks.TryGetValue(name, out Track? track) ? new(name, track) : null;
     }

@@ -46,6 +46,8 @@ public sealed class MusicStream : IDisposable
             {
                 if (!blocks.TryTake(out var next))
                 {
+                    // A track that leaves is not composed any further, so no more will come.
+                    volume = leaving ? 0 : volume;
                     stereo[i..].Clear();
                     return;
                 }
@@ -72,7 +74,7 @@ public sealed class MusicStream : IDisposable
         var player = new Player(track, 0, repeat => Math.Max(0, repeat));
         try
         {
-            while (true)
+            while (!leaving)
             {
                 var block = heard.TryDequeue(out var old) ? old : new float[BlockFrames * 2];
                 player.Read(block);
@@ -83,5 +85,7 @@ public sealed class MusicStream : IDisposable
         {
             // Disposed of: nobody listens any more.
         }
+
+        Music.ForgetEarlierTracks();
     }
 }
