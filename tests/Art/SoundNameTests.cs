@@ -7,10 +7,11 @@ public class SoundNameTests
 {
     /// <summary>What windows, battles and tables ask for.</summary>
     private const string Sounds = """
-        buildingcomplete pickMetal pickParticle pickGameMoney weekGift cardRigBox battleGoodsSound lvUpTip Lv_up cardLightSound srTip1 srTip2 buttonAll openTaskWin sound_fusion
-        piyio rigLvUpSound buildLvUp shipStrengthen sound_tip sound_EmployHero sound_addfriendly sound_skill_6 sound_skill_8 sound_skill_10 sound_skill_11 sound_skill_13
-        sound_skill_27 OpenCard openCardBox autoShopGoods Send1_0 Send1_1 sound_GetMail sound_repairFinish putDown makeShip win_pvp win_gvg sound_radar Win_Countdown Win_Upgrade
-        repairShip heroUpSound missile_4 sound_bomb_3 sound_bomb_100 sound_bomb_101 SpecialSkills_002 cg1_cn cg2_en cg3_en
+        buildingcomplete pickMetal pickParticle pickGameMoney weekGift cardRigBox battleGoodsSound lvUpTip Lv_up cardLightSound srTip1
+        srTip2 buttonAll openTaskWin sound_fusion piyio rigLvUpSound buildLvUp shipStrengthen sound_tip sound_EmployHero
+        sound_addfriendly sound_skill_6 sound_skill_8 sound_skill_10 sound_skill_11 sound_skill_13 sound_skill_27 OpenCard openCardBox
+        autoShopGoods Send1_0 Send1_1 sound_GetMail sound_repairFinish putDown makeShip win_pvp win_gvg sound_radar Win_Countdown
+        Win_Upgrade repairShip heroUpSound missile_4 sound_bomb_3 sound_bomb_100 sound_bomb_101 SpecialSkills_002 cg1_cn cg2_en cg3_en
         """;
 
     [Fact]

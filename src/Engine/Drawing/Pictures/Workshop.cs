@@ -10,6 +10,9 @@ internal sealed class Workshop(PictureCache? cache)
     /// <summary>Of the budget: enough for the scenes between which nothing is loaded, and the windows of the last minutes.</summary>
     private const double ShareAtRest = 2.0 / 3;
 
+    /// <summary>The same in a passing scene: a great battle takes a third, and the windows from before it can wait on disk.</summary>
+    private const double ShareInPassing = 0.8;
+
     private const double FadeSeconds = 0.3;
 
     /// <summary>A picture that has been missed for less than this just appears.</summary>
@@ -78,7 +81,7 @@ internal sealed class Workshop(PictureCache? cache)
     /// <summary>No picture is being made or fading in.</summary>
     public bool IsSettled => Open == 0 && Now >= fadingUntil;
 
-    private long Room => (long)(Budget * Math.Max(1, Screen * Screen));
+    private long Room => (long)(Budget * Math.Max(1, Screen * Screen) * (IsPassing ? ShareInPassing : 1));
 
     public void Order(Rendition rendition)
     {
