@@ -1,3 +1,5 @@
+using Voidrim.Protocol;
+
 namespace Voidrim.Client;
 
 /// <summary>
@@ -95,38 +97,38 @@ internal static class Routes
     /// <summary>Messages that are routed differently from the rest of their module.</summary>
     private static readonly Dictionary<int, string[]> ById = new()
     {
-        [10307] = [nameof(BuildingSpeedUpWin)],
-        [10311] = [nameof(RepairSpeedUpWin)],
-        [10900] = [nameof(BoxWin), nameof(Main)],
-        [10904] = [nameof(AutoShopWin), nameof(Main)],
-        [10905] = [nameof(AutoShopWin)],
-        [10907] = [nameof(EtherGiftWin)],
-        [10908] = [nameof(EtherGiftWin)],
-        [10909] = [nameof(EtherGiftWin)],
-        [10910] = [nameof(EtherGiftWin)],
-        [10912] = [nameof(EtherGiftWin)],
-        [10913] = [nameof(EtherGiftWin)],
-        [11700] = [nameof(StarExplorationWin), nameof(CivilizationMapWin)],
-        [11707] = [nameof(CivilizationTravelWin), nameof(CivilizationMapWin)],
-        [11708] = [nameof(CivilizationTravelWin), nameof(CivilizationMapWin)],
-        [11906] = [nameof(FirstPayWin)],
-        [11907] = [nameof(FirstPayWin)],
-        [12213] = [nameof(LeagueWin), nameof(ManorWin), nameof(StargateWin)],
-        [12214] = [nameof(LeagueWin), nameof(CodeNameWin)],
-        [12209] = [nameof(RenameLeagueWin), nameof(LeagueWin)],
-        [12236] = [nameof(RenameLeagueWin)],
+        [recv_fast_build_up.Id] = [nameof(BuildingSpeedUpWin)],
+        [recv_fast_repair_build.Id] = [nameof(RepairSpeedUpWin)],
+        [recv_lottery_prize.Id] = [nameof(BoxWin), nameof(Main)],
+        [recv_lottery_prize_game_money.Id] = [nameof(AutoShopWin), nameof(Main)],
+        [recv_lottery_get_prize_list.Id] = [nameof(AutoShopWin)],
+        [recv_get_pond_goods.Id] = [nameof(EtherGiftWin)],
+        [recv_open_pond_goods.Id] = [nameof(EtherGiftWin)],
+        [recv_open_pond_item.Id] = [nameof(EtherGiftWin)],
+        [recv_ref_pond_goods_log.Id] = [nameof(EtherGiftWin)],
+        [recv_quit_pond_item.Id] = [nameof(EtherGiftWin)],
+        [recv_receive_pond_goods.Id] = [nameof(EtherGiftWin)],
+        [recv_get_explore_info.Id] = [nameof(StarExplorationWin), nameof(CivilizationMapWin)],
+        [recv_receive_unlock_goods.Id] = [nameof(CivilizationTravelWin), nameof(CivilizationMapWin)],
+        [recv_get_area_explore_info.Id] = [nameof(CivilizationTravelWin), nameof(CivilizationMapWin)],
+        [recv_get_frist_pay_goods_list.Id] = [nameof(FirstPayWin)],
+        [recv_receive_frist_pay.Id] = [nameof(FirstPayWin)],
+        [recv_ref_guild_member_list.Id] = [nameof(LeagueWin), nameof(ManorWin), nameof(StargateWin)],
+        [recv_update_guild_nickname.Id] = [nameof(LeagueWin), nameof(CodeNameWin)],
+        [recv_update_guild_name.Id] = [nameof(RenameLeagueWin), nameof(LeagueWin)],
+        [recv_get_use_icon_list.Id] = [nameof(RenameLeagueWin)],
 
         // The wait window stays until this reply comes, so it must arrive also without the overlay.
-        [13103] = Root,
+        [recv_pay_moeny.Id] = Root,
 
         // Several windows of module 128 may be open at once; these messages are for one kind of them.
-        [12803] = [nameof(ManorWin), nameof(StargateWin)],
-        [12805] = [nameof(NpcInfoWin)],
-        [12806] = [nameof(FortressInfoWin)],
-        [12808] = [nameof(ManorBuildInfoWin)],
+        [recv_map_planet_info.Id] = [nameof(ManorWin), nameof(StargateWin)],
+        [recv_ref_team_rig_info.Id] = [nameof(NpcInfoWin)],
+        [recv_get_world_camp_fort_info.Id] = [nameof(FortressInfoWin)],
+        [recv_fast_planet_make_build.Id] = [nameof(ManorBuildInfoWin)],
 
         // The hall, whose module it is, is closed while the player sits in a room.
-        [18652] = [nameof(RaidRoomWin)],
+        [recv_set_user_room_team.Id] = [nameof(RaidRoomWin)],
     };
 
     public static string[] Of(ushort id) =>

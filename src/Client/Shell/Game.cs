@@ -56,7 +56,7 @@ public static class Game
             Log = Log.Error,
             Tip = text => stage.Post(() => IncClass.tipWin(text)),
         };
-        Names.Translate = name => IncClass.getInterLanguageReturnKey(name, false);
+        Names.Translate = name => IncClass.getInterLanguageReturnKey(name, is_no_key: false);
         return stage;
     }
 

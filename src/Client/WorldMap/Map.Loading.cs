@@ -145,7 +145,7 @@ public sealed partial class Map
     {
         if (Common.moveTargetId >= 1 && Common.moveTargetSortId >= 1)
         {
-            moveToTarget(Common.moveTargetId, Common.moveTargetSortId, true);
+            moveToTarget(Common.moveTargetId, Common.moveTargetSortId, __isLock: true);
             Common.ForgetMoveTarget();
         }
         else if (Common.moveMapX > 0 || Common.moveMapY > 0)

@@ -154,7 +154,7 @@ public sealed partial class Map : WindowBase, IServerWindow, IWheelTarget
         {
             SoundAction.PlayMusic(area.t_world_camp_id < 1 ? "bigmap" : "battle");
             Common.isSafeArea = IncClass.checkIsSafeArea(Common.mapAreaId);
-            showObjects(area, false);
+            showObjects(area, isChangeArea: false);
             AskForChases(area);
         }
         else

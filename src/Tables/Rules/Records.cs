@@ -31,6 +31,14 @@ public static class RecordRules
     public static bool Is(this proto_map_info thing, long id, short sort) =>
         thing.id == id && (thing.sort_id == sort || (MapItemSort.IsFleet(thing.sort_id) && MapItemSort.IsFleet(sort)));
 
+    /// <summary>When a fleet or a city that is on its way set out, and when it arrives where; null if it stands.</summary>
+    public static (int Begin, int End, int X, int Y)? Way(this proto_map_info thing) => thing switch
+    {
+        { sort_id: MapItemSort.ArmyTeam, team_info: { } team } => (team.begin_time, team.end_time, team.tx, team.ty),
+        { sort_id: MapItemSort.City, mission_id: > 0, city_info: { } city } => (city.begin_time, city.end_time, city.tx, city.ty),
+        _ => null,
+    };
+
     /// <summary>It is done, and its reward still waits.</summary>
     public static bool IsClaimable(this proto_task_info task) => task is { is_finish: true, is_receive: false };
 }

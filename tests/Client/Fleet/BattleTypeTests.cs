@@ -37,20 +37,20 @@ public sealed class BattleTypeTests : DispatchErrand
             (SupportBattle, MapItemSort.Planet, $"10608 one2=12 {Route}"),
             (Stand, 0, $"10611 one2=13 one3=14 {Route}"),
             (AttackLocation, 0, $"10611 one2=13 one3=14 one4=15 {Route}"),
-            (March, 0, "10620 one2=16 one3=1 team_id=7"),
+            (March, 0, "10620 one2=15 one3=1 team_id=7"),
             (Raid, 0, "10606 one2=2 one3=4 one4=1 team_id=7"),
-            (Trading, MapItemSort.Planet, $"10615 one2=11 one3=17 {Route}"),
-            (Challenge, 0, "10619 one2=18 item_id=204 team_id=7"),
+            (Trading, MapItemSort.Planet, $"10615 one2=11 one3=15 {Route}"),
+            (Challenge, 0, "10619 one2=15 item_id=204 team_id=7"),
             (Discover, MapItemSort.SmallPlanet, $"10621 one2=11 {Route}"),
-            (Story, 0, "10622 one2=19 one3=1 one4=1 team_id=7"),
+            (Story, 0, "10622 one2=15 one3=1 one4=1 team_id=7"),
             (ArenaSet, 0, "18051 type=2 one2=3"),
-            (BaseBattle, 0, "10623 is_index=true one2=20 item_id=204 team_id=7"),
+            (BaseBattle, 0, "10623 is_index=true one2=15 item_id=204 team_id=7"),
             (CityDef, 0, "16801"),
-            (LeagueBusiness, MapItemSort.Planet, $"16409 map_goods_id=11 posi=21 {Route}"),
-            (LeagueBase, 0, "10629 one2=22 item_id=204 team_id=7"),
+            (LeagueBusiness, MapItemSort.Planet, $"16409 map_goods_id=11 posi=15 {Route}"),
+            (LeagueBase, 0, "10629 one2=15 item_id=204 team_id=7"),
             (Sneak, 0, "18203"),
-            (RaidTeam, 0, "18651 fb_id=23"),
-            (RaidTeamEdit, 0, "18652 fb_id=23 room_id=99"),
+            (RaidTeam, 0, "18651 fb_id=15"),
+            (RaidTeamEdit, 0, "18652 fb_id=15 room_id=99"),
             (Sigle, MapItemSort.City, $"10601 one2=11 {Route}"),
             (Sigle, MapItemSort.Battle, $"10605 one2=24 is_garrison=true {Route}"),
             (None, MapItemSort.StandArmy, $"10603 one2=11 is_garrison=true {Route}"),
@@ -58,28 +58,12 @@ public sealed class BattleTypeTests : DispatchErrand
             ((BattleType)24, MapItemSort.ManorPortal, $"10602 one2=11 one3=3 is_garrison=true {Route}"),
             (Sigle, 0, ""), (Sigle, MapItemSort.Sun, ""), (Sigle, 31, ""),
         ];
-        Common.battleAreaId = 10;
-        Common.battleMapId = 11;
-        Common.missionId = 12;
-        Common.battleMoveX = 13;
-        Common.battleMoveY = 14;
-        Common.battleTreasureId = 15;
-        Common.battleMarchPosition = 16;
-        Common.battleTradingGoodsId = 17;
-        Common.battleChallengeId = 18;
-        Common.battleStoryId = 19;
-        Common.battleBaseId = 20;
-        Common.battleTaskId = 21;
-        Common.battleLeagueBaseId = 22;
-        Common.raidId = 23;
-        Common.battleId = 24;
-        Common.battleMinePosition = 3;
         Common.raidTypeId = 2;
         Common.battleArenaType = 2;
         Common.battleArenaIntervalId = 3;
         Common.nowCHooseRaidHard = 4;
         Common.roomId = 99;
-        Common.battleStoryIsHard = Common.isIndex = true;
+        Common.battleStoryIsHard = true;
         Array.ForEach(["MarchAutoBattle_{0}", "RaidAutoBattle_{0}_2", "StoryAutoBattle_{0}"],
             key => Driver.Stage.Preferences.Set(string.Format(key, Common.userId), 1));
         Assert.Equal(("", ""), (Order(Raid, 0), Order(RaidTeamEdit, 0)));
@@ -110,7 +94,6 @@ public sealed class BattleTypeTests : DispatchErrand
     [InlineData(RaidTeam, 0, "count")]
     public void The_window_offers_what_the_kind_of_battle_allows(BattleType type, short sort, string offered)
     {
-        Common.raidId = 11;
         Open(type, sort);
         (string Name, bool IsSo)[] offers =
         [
@@ -129,7 +112,6 @@ public sealed class BattleTypeTests : DispatchErrand
     [InlineData(RaidTeam, false)]
     public void A_power_that_nobody_tells_is_unknown_in_a_wormhole_and_left_out_elsewhere(BattleType type, bool isSecret)
     {
-        Common.raidId = 11;
         Open(type, 0);
         Assert.Equal(isSecret, Driver.Get($"{War}/cityWarBox/targetPowerLab").IsShown);
         Assert.Equal(isSecret, Driver.Texts(War).Contains(Figures.EnemyPower(0)));
@@ -145,15 +127,12 @@ public sealed class BattleTypeTests : DispatchErrand
     [InlineData(Sneak, 0, 0, Say.ChooseCaptain)]
     public void A_fleet_that_does_not_suit_the_battle_is_told_why_and_stays(BattleType type, short sort, int ships, int text, int limit = 0)
     {
-        Common.needBattlePoint = 900_000;
-        Common.raidId = 11;
-        Common.battleTLeagueId = 1;
         if (type == BaseBattle)
         {
             OpenFort(power: limit);
         }
 
-        Open(type, sort);
+        Open(type, sort, league: 1, leastPower: 900_000);
         Driver.Get($"{War}/supportBox").Active = false;
         Ships.Where(row => row.CanGo).Take(ships).ToList().ForEach(Click);
         Click(sort > 0 ? $"{Trip}/mapGotoWarBt" : $"{War}/cityWarBox/cityGotoWarBt");
@@ -201,21 +180,26 @@ public sealed class BattleTypeTests : DispatchErrand
         field.Value.ValueKind == JsonValueKind.Object ? FieldsOf(field.Value)
         : field.Value.GetRawText() is not ("0" or "false" or "[]") and var value ? [$"{field.Name}={value}"] : []);
 
-    private void Open(BattleType type, short sort)
+    private void Open(BattleType type, short sort, long league = 0, int leastPower = 0)
     {
-        Common.battleType = type;
-        Common.battleMapSortId = sort;
-        Common.battleAreaId = Common.userVo.my_area_id;
-        Driver.OpenWindow<WarWin>();
-        Driver.Run(0.5);
+        const int TeamRaid = 11;
+        var thing = new proto_map_info
+        {
+            sort_id = sort, map_area_id = Common.userVo.my_area_id, short_guild_info = new() { guild_id = league },
+        };
+        WarWin.Open(new(type, thing, "") { Subject = type == RaidTeam ? TeamRaid : 0, LeastPower = leastPower });
+        Driver.WaitFor("Main/WarWin");
+        Driver.Run(1);
     }
 
     /// <returns>The request without captains and formation, which every one carries; empty if none is sent.</returns>
     private string Order(BattleType type, short sort)
     {
         string[] always = ["hero_id_list=[5,6]", "formation_id=3"];
-        Common.battleType = type;
-        Common.battleMapSortId = sort;
+        Common.SetTarget(new(type, new() { id = 11, sort_id = sort, map_area_id = 10 }, "")
+        {
+            MissionId = 12, Place = new(13, 14), Subject = 15, BattleId = 24, MinePosition = 3,
+        });
         sent.Clear();
         DispatchOrders.Send(new()
         {

@@ -47,13 +47,9 @@ public abstract class DispatchErrand : Errand
     /// <summary>Opens the window as the map does, wherever the target is.</summary>
     protected void Aim(proto_map_info target)
     {
-        Common.battleType = BattleType.Sigle;
-        Common.battleAreaId = target.map_area_id;
-        Common.battleMapId = target.id;
-        Common.battleMapSortId = target.sort_id;
-        Common.battleTLeagueId = target.short_guild_info.guild_id;
-        Driver.OpenWindow<WarWin>();
-        Driver.Run(0.5);
+        WarWin.Open(new(BattleType.Sigle, target, IncClass.getMapResName(target)));
+        Driver.WaitFor("Main/WarWin");
+        Driver.Run(1);
     }
 
     protected void OpenMissions() => Click("Main/SysWin/AnchorRight/battleListBt");

@@ -57,5 +57,5 @@ public sealed class ItemLoginWinServer : Component
 
     protected override void OnCreate() => thisImg = Node.Get<Button>()!;
 
-    private void clickChoose(Node go) => LoginWin.Instance?.chooseServer(this, false);
+    private void clickChoose(Node go) => LoginWin.Instance?.chooseServer(this, isEnter: false);
 }

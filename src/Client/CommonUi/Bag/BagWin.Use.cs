@@ -47,7 +47,7 @@ public sealed partial class BagWin
     {
         if (nowItem is { } item)
         {
-            IncClass.showItemInfo(item.itemGoods, true);
+            IncClass.showItemInfo(item.itemGoods, isShowGetWar: true);
         }
     }
 

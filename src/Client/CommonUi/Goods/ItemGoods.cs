@@ -118,7 +118,7 @@ public sealed class ItemGoods : Component
         }
         else
         {
-            IncClass.showItemInfo(this, false);
+            IncClass.showItemInfo(this, isShowGetWar: false);
         }
     }
 

@@ -98,7 +98,7 @@ public sealed class Grid<TRow> : Component
     /// <summary>Before a <see cref="Fill"/> with other content, such as another tab's: it begins at the top, with the first row.</summary>
     public void Reset()
     {
-        Mark(Chosen, false);
+        Mark(Chosen, isChosen: false);
         Chosen = null;
         view?.Reset();
     }
@@ -155,7 +155,7 @@ public sealed class Grid<TRow> : Component
         rows.Add(row);
         if (Changed is not null)
         {
-            Mark(row, false);
+            Mark(row, isChosen: false);
             var area = row.Node.GetOrAdd<TouchArea>();
             area.Click = _ => Choose(row);
             if (area.Box.IsEmpty)
@@ -169,9 +169,9 @@ public sealed class Grid<TRow> : Component
 
     private void Choose(TRow row)
     {
-        Mark(Chosen, false);
+        Mark(Chosen, isChosen: false);
         Chosen = row;
-        Mark(row, true);
+        Mark(row, isChosen: true);
         Changed?.Invoke(row);
     }
 

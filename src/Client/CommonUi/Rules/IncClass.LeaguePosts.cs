@@ -28,7 +28,7 @@ public static partial class IncClass
     /// <summary>Dims buttons that the player's post may not use. Whoever points at one or clicks it learns which posts may.</summary>
     public static void showLeaguePower(Button[] buttons, int type)
     {
-        var isAllowed = checkLeaguePower(Common.userVo.guild_post, type, false);
+        var isAllowed = checkLeaguePower(Common.userVo.guild_post, type, isTip: false);
         foreach (var button in buttons)
         {
             button.Grey = !isAllowed;

@@ -64,7 +64,7 @@ public static partial class IncClass
         var map = Map.Instance;
         if (areaId == Common.mapAreaId && map is not null)
         {
-            map.moveToTarget(mapId, mapSortId, true);
+            map.moveToTarget(mapId, mapSortId, __isLock: true);
             return;
         }
 

@@ -4,8 +4,7 @@ using Voidrim.Protocol;
 namespace Voidrim.Client;
 
 /// <summary>
-/// What a fleet is sent out for. Handing it over sets every field of <see cref="Common"/> that the war window reads, so nothing is left of
-/// the last target.
+/// What a fleet is sent out for. <see cref="WarWin.Open"/> shows it; the window and its rows read it from <see cref="Common"/>.
 /// </summary>
 /// <param name="Thing">What it is on the map; without any, the kind of battle tells what to do.</param>
 /// <param name="Name">How the window calls it.</param>
@@ -44,38 +43,4 @@ public sealed record WarTarget(BattleType Type, proto_map_info Thing, string Nam
 
     /// <summary>Places to fly to one after the other.</summary>
     public List<proto_area_x_y_info> Stops { get; init; } = [];
-
-    public void HandOver()
-    {
-        Common.battleType = Type;
-        Common.isIndex |= Type == BattleType.BaseBattle;
-        Common.battleId = BattleId;
-        Common.missionId = MissionId;
-        Common.needBattlePoint = LeastPower;
-        Common.battleAreaId = Area;
-        Common.battleMapId = Thing.id;
-        Common.battleMapSortId = Thing.sort_id;
-        Common.battleMapX = IncClass.showMapLocationX(Place.X);
-        Common.battleMapY = IncClass.showMapLocationY(Place.Y);
-        Common.battleMoveX = (int)Place.X;
-        Common.battleMoveY = (int)Place.Y;
-        Common.battleMinePosition = MinePosition;
-        Common.battleTargetList = Stops;
-        Common.battleTargetPower = EnemyPower;
-        Common.battleTUserName = Name;
-        Common.battleTUserId = Owner;
-        Common.battleTLeagueId = Thing.short_guild_info.guild_id;
-        Common.battleBaseId = SubjectOf(BattleType.BaseBattle);
-        Common.battleLeagueBaseId = SubjectOf(BattleType.LeagueBase);
-        Common.battleMarchPosition = SubjectOf(BattleType.March);
-        Common.battleChallengeId = SubjectOf(BattleType.Challenge);
-        Common.battleStoryLevelId = SubjectOf(BattleType.Story);
-        Common.battleStoryId = SubjectOf(BattleType.Story);
-        Common.battleTradingGoodsId = SubjectOf(BattleType.Trading);
-        Common.battleTreasureId = SubjectOf(BattleType.AttackLocation);
-        Common.battleTaskId = SubjectOf(BattleType.LeagueBusiness);
-        Common.raidId = Type is BattleType.RaidTeam or BattleType.RaidTeamEdit ? Subject : 0;
-    }
-
-    private int SubjectOf(BattleType type) => Type == type ? Subject : 0;
 }

@@ -101,7 +101,7 @@ public sealed partial class WarWin
     {
         _roadList = areas[1..];
         toAreaId = areas[^1];
-        Common.battleAreaId = areas[^1];
+        Common.TakeRoadTo(areas[^1]);
         initData();
         sendNeedBattleRes();
     }
@@ -230,8 +230,7 @@ public sealed partial class WarWin
 
         if (reply is { x: > 0, y: > 0 })
         {
-            Common.battleMapX = IncClass.showMapLocationX(reply.x);
-            Common.battleMapY = IncClass.showMapLocationY(reply.y);
+            Common.MeetAt(reply.x, reply.y);
         }
 
         var (particles, money) = (Math.Max(0, reply.need_particle), Math.Max(0, reply.need_game_money));

@@ -43,7 +43,7 @@ public sealed partial class WarWin : BaseUI, IServerWindow, IRefreshable
 
     public static void Open(WarTarget target)
     {
-        target.HandOver();
+        Common.SetTarget(target);
         Main.Instance.OpenWindow(WinName.WarWin);
     }
 
@@ -133,7 +133,7 @@ public sealed partial class WarWin : BaseUI, IServerWindow, IRefreshable
         base.closeWin();
         Net.send(send_team_log_out.Id);
         RefreshOpeners();
-        ForgetTarget();
+        Common.ForgetTarget();
         Windows.Close(WinName.ChooseRoadWin, WinName.EventWin, WinName.FortressEventWin);
     }
 
@@ -180,18 +180,6 @@ public sealed partial class WarWin : BaseUI, IServerWindow, IRefreshable
         StartRally();
         AskAboutTarget();
         Net.send(send_get_team_formation_list.Id);
-    }
-
-    /// <summary>The place stays, for the map.</summary>
-    private static void ForgetTarget()
-    {
-        Common.missionId = 0;
-        Common.battleId = 0;
-        Common.battleMapSortId = 0;
-        Common.battleMinePosition = 0;
-        Common.battleTaskId = 0;
-        Common.battleTargetPower = 0;
-        Common.battleTargetList = [];
     }
 
     private static bool IsTicked(Button tick) => tick.PictureName.EndsWith('1');

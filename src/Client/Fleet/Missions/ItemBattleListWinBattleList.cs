@@ -193,7 +193,7 @@ public sealed class ItemBattleListWinBattleList : Component
         BattleListWin.LookAt(dataVo.map_area_id, dataVo.x, dataVo.y);
         if (isSeen && map is not null)
         {
-            map.moveToTarget(dataVo.id, dataVo.sort_id, true);
+            map.moveToTarget(dataVo.id, dataVo.sort_id, __isLock: true);
         }
         else if (isSeen)
         {

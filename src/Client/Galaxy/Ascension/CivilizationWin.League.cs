@@ -40,7 +40,7 @@ public sealed partial class CivilizationWin
     private void ShowLeagueButtons()
     {
         var isInLeague = LeagueId > guild_config.NobodysLeague;
-        _isLeader = IncClass.checkLeaguePower(Common.userVo.guild_post, LeaguePower.Civilization_Promotion, false);
+        _isLeader = IncClass.checkLeaguePower(Common.userVo.guild_post, LeaguePower.Civilization_Promotion, isTip: false);
         leagueGoBt.Node.Active = isInLeague && _isLeader;
         joinBt.Node.Active = isInLeague && !_isLeader;
         memberBt.Node.Active = isInLeague;

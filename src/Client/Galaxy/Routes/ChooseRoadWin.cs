@@ -206,7 +206,7 @@ public sealed class ChooseRoadWin : BaseUI, IServerWindow
         var (route, road) = (line.planetLineConfigVo, areaIdVos[1..]);
         var (x, y) = route.PositionIn(areaIdVos[^1])!.Value;
         var gate = new proto_map_info { id = route.Id, sort_id = MapItemSort.StarGate, short_guild_info = line.dataVo!.short_guild_info };
-        new WarTarget(BattleType.Sigle, gate, route.Name) { Place = new(x, y), Area = areaIdVos[^1] }.HandOver();
+        Common.SetTarget(new(BattleType.Sigle, gate, route.Name) { Place = new(x, y), Area = areaIdVos[^1] });
         warWin.TakeChosenRoad(areaIdVos);
         resetRoad();
         Replay(road);

@@ -33,6 +33,6 @@ public sealed class ItemLeagueAgreementWinAgreementList : Component
         lookBt.Click = _ => look(agreement);
         delBt.Click = _ => Net.send(new send_guild_agreement_answer { id = agreement.id, is_ok = false });
         delBt.Node.Active = agreement.state == AgreementState.Offered
-            && IncClass.checkLeaguePower(Common.userVo.guild_post, LeaguePower.Agreement, false);
+            && IncClass.checkLeaguePower(Common.userVo.guild_post, LeaguePower.Agreement, isTip: false);
     }
 }

@@ -31,7 +31,7 @@ public sealed partial class LeagueAgreementWin
     /// <summary>The clauses that the next offer will have.</summary>
     private readonly List<int> agreementIdVos = [.. guild_agreement_config.GetList().Select(clause => clause.Id)];
 
-    private static bool HasRight() => IncClass.checkLeaguePower(Common.userVo.guild_post, LeaguePower.Agreement, true);
+    private static bool HasRight() => IncClass.checkLeaguePower(Common.userVo.guild_post, LeaguePower.Agreement, isTip: true);
 
     private void BindOffers()
     {

@@ -84,7 +84,7 @@ public abstract partial class HoldingWin : BaseUI, IServerWindow, IRefreshable
         Net.send(send_close_map_planet_info.Id);
     }
 
-    protected static bool May(int right) => IncClass.checkLeaguePower(Common.userVo.guild_post, right, false);
+    protected static bool May(int right) => IncClass.checkLeaguePower(Common.userVo.guild_post, right, isTip: false);
 
     internal static int SumOf(List<proto_goods_info> goods, sbyte sort) =>
         (int)Math.Min(int.MaxValue, goods.Where(one => one.goods_sort_id == sort).Sum(one => (long)one.num));

@@ -126,7 +126,7 @@ public sealed partial class EtherGiftWin : BaseUI, IServerWindow, IRefreshable, 
         giveUpBt.Click = _ => GiveUp();
         doneBt.Click = _ => poll.Now();
         lookBt.Click = _ => OpenGift();
-        getWayBt.Click = _ => IncClass.showItemInfo(Gift, true);
+        getWayBt.Click = _ => IncClass.showItemInfo(Gift, isShowGetWar: true);
         giftBt.Click = _ => Net.send(send_receive_pond_goods.Id);
     }
 

@@ -46,7 +46,7 @@ public sealed class ItemPromotionWinPromotionBox1 : PromotionCard
                 headImg.PictureName = captain._icon;
                 var touch = headImg.Node.Get<TouchArea>()!;
                 touch.Tip = captain._name;
-                touch.Click = _ => IncClass.showItemInfo(captain, false);
+                touch.Click = _ => IncClass.showItemInfo(captain, isShowGetWar: false);
                 return true;
             default:
                 return base.ShowApart(goods);

@@ -41,7 +41,7 @@ public sealed class ShareTier : Component
             heroBg.PictureName = goods._goodsBg;
             var touch = heroImg.Node.Get<TouchArea>()!;
             touch.Tip = goods._name;
-            touch.Click = _ => IncClass.showItemInfo(goods, false);
+            touch.Click = _ => IncClass.showItemInfo(goods, isShowGetWar: false);
         }
         else
         {

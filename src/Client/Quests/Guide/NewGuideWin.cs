@@ -222,7 +222,7 @@ public sealed partial class NewGuideWin : WindowBase, IServerWindow
     private void getNextStep() => doNewGuide(new_guide_config.Of(newGuideConfigVo!.NewGuideSortId, Common.userVo.new_step));
 
     /// <summary>The frame is pressed or let go.</summary>
-    private void doSomething(Node go, bool s)
+    private void doSomething(Node go, bool isPressed)
     {
         if (newGuideConfigVo is not { } step || funBt is not { Alive: true } target || Windows.IsOpen(nameof(ConfirmWin)))
         {
@@ -232,9 +232,9 @@ public sealed partial class NewGuideWin : WindowBase, IServerWindow
         var area = target.Get<TouchArea>();
         if (step.IsPress)
         {
-            area?.Press?.Invoke(target, s);
+            area?.Press?.Invoke(target, isPressed);
         }
-        else if (s && (!step.IsButton || area?.Click is not null))
+        else if (isPressed && (!step.IsButton || area?.Click is not null))
         {
             if (step.IsButton)
             {
@@ -251,9 +251,9 @@ public sealed partial class NewGuideWin : WindowBase, IServerWindow
     }
 
     /// <summary>The screen beside the frame is pressed or let go.</summary>
-    private void clickCloseWin(Node go, bool s)
+    private void clickCloseWin(Node go, bool isPressed)
     {
-        if (s && isShowNewGuide && !isClick && !isLock)
+        if (isPressed && isShowNewGuide && !isClick && !isLock)
         {
             SoundAction.PlayUISound(SoundName.AllButton);
             getNextStep();
@@ -272,11 +272,11 @@ public sealed partial class NewGuideWin : WindowBase, IServerWindow
         ShowCountdown(isDue || !isShowNewGuide ? AutoSeconds : _autoTimeNum - 1);
         if (isDue && clickFrame.IsShown && newGuideConfigVo is { WaitsForPlayer: false })
         {
-            doSomething(clickFrame.Node, true);
+            doSomething(clickFrame.Node, isPressed: true);
         }
         else if (isDue && clickBox.IsShown)
         {
-            clickCloseWin(clickBox.Node, true);
+            clickCloseWin(clickBox.Node, isPressed: true);
         }
     }
 

@@ -48,7 +48,7 @@ public sealed partial class Main
             league.guild_name = IncClass.Inter(Say.NoLeague);
         }
 
-        refreshWin(true, true);
+        refreshWin(__isRefresh: true, __isRefreshMapItem: true);
         SysWin.Instance?.removeAnswered();
     }
 }

@@ -112,7 +112,7 @@ public sealed partial class Main
         if (BackEnd.Read(request.Result) is { } server && BackEnd.TextOf(server, "state") == Closed)
         {
             IncClass.confirmWin(
-                IncClass.Inter(Say.ServerUnderMaintenance), Deed.Notice, IncClass.returnLoginWin, IncClass.returnLoginWin, false);
+                IncClass.Inter(Say.ServerUnderMaintenance), Deed.Notice, IncClass.returnLoginWin, IncClass.returnLoginWin);
         }
     }
 }

@@ -89,7 +89,7 @@ public sealed class Reconnection : Component
         {
             IncClass.confirmWin(
                 IncClass.Inter(answer == Say.SessionEnded ? Say.SessionEnded : Say.ConnectionLost), Deed.Notice,
-                IncClass.returnLoginWin, IncClass.returnLoginWin, false);
+                IncClass.returnLoginWin, IncClass.returnLoginWin);
 
             // Another question may take its place; without a way back the player would be stuck.
             yield return Wait.Until(() => !Windows.IsOpen(nameof(ConfirmWin)));

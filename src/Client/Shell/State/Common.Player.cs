@@ -17,7 +17,8 @@ public static partial class Common
     static Common()
     {
         setHttp();
-        OfPlayer = typeof(Common).GetFields().Where(field => !field.IsLiteral && !field.IsDefined(typeof(LastingAttribute)))
+        OfPlayer = typeof(Common).GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)
+            .Where(field => !field.IsLiteral && !field.IsInitOnly && !field.IsDefined(typeof(LastingAttribute)))
             .ToDictionary(field => field, field => field.GetValue(null));
     }
 

@@ -6,6 +6,7 @@ namespace Voidrim.Client;
 public static partial class Common
 {
     /// <summary>The language of all texts. Chinese letters take the shapes that its readers know.</summary>
+    [field: Lasting]
     public static string languageKey
     {
         get;

@@ -48,12 +48,7 @@ public sealed partial class MapItem
     /// <summary>Learns from a record where it goes, and returns where it should be by now.</summary>
     internal Vector2 Plan(proto_map_info record, Vector2 start)
     {
-        (int Begin, int End, int X, int Y) way = record switch
-        {
-            { team_info: { } team } => (team.begin_time, team.end_time, team.tx, team.ty),
-            { city_info: { } city } => (city.begin_time, city.end_time, city.tx, city.ty),
-            _ => default,
-        };
+        var way = record.Way() ?? default;
         _endPosition = new(way.X, way.Y);
         _endTime = way.End;
         _target = null;

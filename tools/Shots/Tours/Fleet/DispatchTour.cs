@@ -148,14 +148,6 @@ internal sealed class DispatchTour : Tour
     {
         var target = new proto_map_info();
         OnServer((world, _) => target = world.Module<StarSystems>().Of(area).Where(isTarget).MaxBy(thing => thing.power)!);
-        Common.battleType = BattleType.Sigle;
-        Common.battleAreaId = area;
-        Common.battleMapId = target.id;
-        Common.battleMapSortId = target.sort_id;
-        Common.battleTUserName = IncClass.getMapResName(target);
-        Common.battleTargetPower = target.power;
-        Common.battleMapX = IncClass.showMapLocationX(target.x);
-        Common.battleMapY = IncClass.showMapLocationY(target.y);
-        Open<WarWin>();
+        Show(() => WarWin.Open(new(BattleType.Sigle, target, IncClass.getMapResName(target))));
     }
 }

@@ -147,7 +147,7 @@ public sealed partial class ManorWin : HoldingWin
         return true;
     }
 
-    protected override bool MayCallAttack() => IncClass.checkLeaguePower(Common.userVo.guild_post, GatherRight, true)
+    protected override bool MayCallAttack() => IncClass.checkLeaguePower(Common.userVo.guild_post, GatherRight, isTip: true)
         && IncClass.checkIsAllowWar(Common.userVo.my_area_id, mapAreaConfigVo.Id);
 
     private void AskForShop() => Net.send(new send_planet_shop_list { planet_id = nowVo!.id });

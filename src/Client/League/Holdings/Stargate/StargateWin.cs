@@ -165,7 +165,7 @@ public sealed class StargateWin : HoldingWin
     }
 
     protected override bool MayCallAttack() =>
-        IncClass.checkLeaguePower(Common.userVo.guild_post, GatherRight, true) && !IsOutOfReach()
+        IncClass.checkLeaguePower(Common.userVo.guild_post, GatherRight, isTip: true) && !IsOutOfReach()
         && IncClass.checkIsAllowWar(Common.userVo.my_area_id, Target.map_area_id);
 
     private static string PassageOf(bool isClosed) => IncClass.Inter(isClosed ? Say.GateLeagueOnly : Say.GateOpenToAll);

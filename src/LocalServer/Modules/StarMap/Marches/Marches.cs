@@ -159,14 +159,8 @@ public sealed partial class Marches : Module
             return new Vector2(thing.x - home.x, thing.y - home.y) + PlaceAt(time, home);
         }
 
-        (int Begin, int End, int X, int Y)? journey = thing switch
-        {
-            { sort_id: MapItemSort.ArmyTeam, team_info: { } team } => (team.begin_time, team.end_time, team.tx, team.ty),
-            { sort_id: MapItemSort.City, mission_id: > 0, city_info: { } city } => (city.begin_time, city.end_time, city.tx, city.ty),
-            _ => null,
-        };
         var place = new Vector2(thing.x, thing.y);
-        return journey is not var (begin, end, x, y) ? place
+        return thing.Way() is not var (begin, end, x, y) ? place
             : Vector2.Lerp(place, new(x, y), (float)Math.Clamp((time - begin) / Math.Max(1, end - begin), 0, 1));
 
         bool IsHome(proto_map_info other) => other.sort_id == MapItemSort.City && other.user_id == thing.user_id;
