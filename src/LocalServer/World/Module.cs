@@ -10,7 +10,7 @@ public abstract class Module
     public World World { get; internal set; } = null!;
 
     /// <summary>Hooks are called in this order, lowest first, and by name within it.</summary>
-    public virtual int Order => 0;
+    public virtual ModuleOrder Order => ModuleOrder.Usual;
 
     /// <summary>Saves remember by it whom the module has welcomed. A module that is renamed overrides it with its old name.</summary>
     public virtual string Key => GetType().Name;

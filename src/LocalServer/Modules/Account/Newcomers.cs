@@ -10,7 +10,7 @@ public sealed class Newcomers : Module
     internal const int FirstFame = 3_000;
 
     /// <summary>Before all others, which may need the name and the city.</summary>
-    public override int Order => -100;
+    public override ModuleOrder Order => ModuleOrder.Newcomers;
 
     public override void OnFirstEnter(Player player)
     {

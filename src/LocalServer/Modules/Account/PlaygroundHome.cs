@@ -8,7 +8,7 @@ namespace Voidrim.LocalServer;
 public sealed class PlaygroundHome : Module
 {
     /// <summary>After <see cref="Holdings"/> has made him the lord.</summary>
-    public override int Order => 115;
+    public override ModuleOrder Order => ModuleOrder.AfterHoldings;
 
     public override void FillPlayground(Player player)
     {

@@ -6,7 +6,7 @@ namespace Voidrim.LocalServer;
 public sealed class ActivityNews : Module
 {
     /// <summary>After the modules that fill a player at his entry.</summary>
-    public override int Order => 200;
+    public override ModuleOrder Order => ModuleOrder.News;
 
     /// <summary>Power grows without a word to this module.</summary>
     public override void Start() => Clock.Every(Calendar.Minute, () => World.Online.ToList().ForEach(Show));

@@ -12,7 +12,7 @@ public sealed class Arena : Module
     private readonly Dictionary<long, sbyte> shown = [];
 
     /// <summary>After the playground's commander has ships and a league.</summary>
-    public override int Order => 120;
+    public override ModuleOrder Order => ModuleOrder.LeagueLife;
 
     private ArenaSeasons Seasons => World.Module<ArenaSeasons>();
 

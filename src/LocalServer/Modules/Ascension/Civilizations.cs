@@ -16,7 +16,7 @@ public sealed class Civilizations : Module
     private const int CommandersLevel = 10;
 
     /// <summary>After all that it counts.</summary>
-    public override int Order => 900;
+    public override ModuleOrder Order => ModuleOrder.Rankings;
 
     /// <summary>What the ascension takes. The last level keeps showing what it took.</summary>
     public int Needed => (user_up_civilization_config.Of(World.Civilization + 1) ?? Limits).Exp;

@@ -23,7 +23,7 @@ public sealed class Wanted : Module
     private static int PardonPrice => price_config.Of("Pardon");
 
     /// <summary>After the commanders have come.</summary>
-    public override int Order => 200;
+    public override ModuleOrder Order => ModuleOrder.News;
 
     internal IEnumerable<Player> Outlaws =>
         World.Commanders.Where(commander => commander.Info.wanted_num >= OutlawPoints && !Exile.Holds(commander));

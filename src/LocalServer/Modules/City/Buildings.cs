@@ -15,7 +15,7 @@ public sealed partial class Buildings : Module
     private const int PlaygroundLevel = 20;
 
     /// <summary>Early: other modules look at the levels of buildings.</summary>
-    public override int Order => -50;
+    public override ModuleOrder Order => ModuleOrder.City;
 
     public override void Start()
     {

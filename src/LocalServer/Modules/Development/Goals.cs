@@ -7,7 +7,7 @@ namespace Voidrim.LocalServer;
 public sealed class Goals : Module
 {
     /// <summary>Before the modules that read the counts.</summary>
-    public override int Order => -60;
+    public override ModuleOrder Order => ModuleOrder.Counts;
 
     public override void OnDeed(Player player, Deed deed)
     {

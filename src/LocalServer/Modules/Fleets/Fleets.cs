@@ -6,7 +6,7 @@ namespace Voidrim.LocalServer;
 public sealed class Fleets : Module
 {
     /// <summary>After the city, and before the features that need ships.</summary>
-    public override int Order => -40;
+    public override ModuleOrder Order => ModuleOrder.Ships;
 
     /// <summary>A ship as windows show it: with captain, core and sciences, but in no formation.</summary>
     public static ShipStats StatsOf(Player player, Ship ship) => StatsOf(player.Get<Hangar>(), Effects.Of(player), ship);

@@ -20,7 +20,7 @@ public sealed partial class FortWars : Module, IFleetHost
     private readonly Dictionary<Player, FortWar> watchers = [];
 
     /// <summary>After the battles have been resumed.</summary>
-    public override int Order => 100;
+    public override ModuleOrder Order => ModuleOrder.AfterLeagues;
 
     private List<FortWar> Wars => World.Get<FortBook>().Wars;
 

@@ -12,7 +12,7 @@ public sealed class Guide : Module
     private const int FirstWorkSeconds = 5;
 
     /// <summary>After those who count deeds and give newcomers their things.</summary>
-    public override int Order => 200;
+    public override ModuleOrder Order => ModuleOrder.News;
 
     public override void OnFirstEnter(Player player)
     {

@@ -12,7 +12,7 @@ public sealed class Holdings : Module
     private readonly Dictionary<long, int> views = [];
 
     /// <summary>After the playground's commander has a league.</summary>
-    public override int Order => 110;
+    public override ModuleOrder Order => ModuleOrder.Holdings;
 
     private Leagues Leagues => World.Module<Leagues>();
 

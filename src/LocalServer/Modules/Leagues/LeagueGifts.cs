@@ -19,7 +19,7 @@ public sealed class LeagueGifts : Module
     private Leagues Leagues => World.Module<Leagues>();
 
     /// <summary>After the playground's commander has been given a league.</summary>
-    public override int Order => 110;
+    public override ModuleOrder Order => ModuleOrder.Holdings;
 
     public override void Start() => Clock.Every(Calendar.Minute, () => World.Online.ToList().ForEach(Enter));
 

@@ -10,7 +10,7 @@ public sealed class LeagueNews : Module
     private const int SecondsBetweenCounts = 10;
 
     /// <summary>After the gifts that were missed have been made up.</summary>
-    public override int Order => 120;
+    public override ModuleOrder Order => ModuleOrder.LeagueLife;
 
     public override void Enter(Player player) => Show(player);
 

@@ -11,7 +11,7 @@ public sealed class PlaygroundPost : Module
     private const int Outlaws = 203, Field = 401;
 
     /// <summary>After all that gives the player ships, a city or a league.</summary>
-    public override int Order => 100;
+    public override ModuleOrder Order => ModuleOrder.AfterLeagues;
 
     private Leagues Leagues => World.Module<Leagues>();
 

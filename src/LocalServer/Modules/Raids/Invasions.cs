@@ -14,7 +14,7 @@ public sealed partial class Invasions : Module, ITeamRaid, IBattleOwner
     private const int FirstEnergy = 20, EnergyPerKill = 6;
 
     /// <summary>After the battles have been resumed.</summary>
-    public override int Order => 10;
+    public override ModuleOrder Order => ModuleOrder.AfterBattles;
 
     public sbyte Kind => RaidKind.Invasion;
 

@@ -23,7 +23,7 @@ public sealed class SmallTalk : Module
     private int rounds;
 
     /// <summary>After those who put the playground's commander into a league.</summary>
-    public override int Order => 200;
+    public override ModuleOrder Order => ModuleOrder.News;
 
     private Leagues Leagues => World.Module<Leagues>();
 

@@ -12,7 +12,7 @@ public sealed class LeagueHall : Module
     private const int PlaygroundHonour = 12_000, PlaygroundApplicants = 3;
 
     /// <summary>After the playground's commander has joined a league.</summary>
-    public override int Order => 120;
+    public override ModuleOrder Order => ModuleOrder.LeagueLife;
 
     private Leagues Leagues => World.Module<Leagues>();
 

@@ -23,7 +23,7 @@ public sealed partial class MysteryBoards : Module, ITeamRaid, IBattleOwner
     private static int BeaconCrystals => price_config.Of("BoardBeacon");
 
     /// <summary>After the battles have been resumed.</summary>
-    public override int Order => 10;
+    public override ModuleOrder Order => ModuleOrder.AfterBattles;
 
     public sbyte Kind => RaidKind.Board;
 

@@ -10,7 +10,7 @@ namespace Voidrim.LocalServer;
 public sealed class Strays : Module
 {
     /// <summary>After all that resumes what is under way.</summary>
-    public override int Order => 1000;
+    public override ModuleOrder Order => ModuleOrder.Last;
 
     private StarSystems Systems => World.Module<StarSystems>();
 
