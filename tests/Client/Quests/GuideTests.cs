@@ -123,10 +123,10 @@ public sealed class GuideTests : Errand
         Driver.Click("Main/NewGuideWin/clickFrame");
         Driver.Run(1);
 
-        // The question is still open when the next step comes.
         Driver.Press(Key.Escape);
+        Driver.Run(0.2);
+        Assert.Contains(IncClass.Inter(Say.SeeBattleThrough), Driver.Texts());
         Driver.WaitUntil(() => !Common.isSpecialNewStep, "the lesson on skills", 15);
-        Driver.Confirm();
         Driver.Run(1);
         Assert.True(Battle.Instance!.IsShown && GuideFollower.Shown is { IsButton: true });
     }
