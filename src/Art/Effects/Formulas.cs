@@ -126,8 +126,12 @@ internal static class Formulas
     public static Vector3 Radar(float x, float y, float time, Vector3 colour)
     {
         float distance = MathF.Sqrt((x * x) + (y * y)), angle = (MathF.Atan2(y, x) / MathF.Tau) + 1;
-        var behind = 1 - ((angle - time + 1) % 1);
-        var sweep = MathF.Pow(1 - behind, 5) * (distance < 0.86f ? 1 : 0);
+        var turned = (angle - time + 1) % 1;
+
+        // The beam's edges are as soft as a pixel.
+        const float Soft = 0.02f;
+        var edge = Math.Clamp((1 - turned) * MathF.Tau * distance / Soft, 0, 1) * Math.Clamp((0.86f - distance) / Soft, 0, 1);
+        var sweep = MathF.Pow(turned, 5) * edge;
         var rings = MathF.Exp(-MathF.Pow((((distance / 0.86f * 3) + 0.5f) % 1 - 0.5f) * 13, 2)) * (distance < 0.92f ? 0.32f : 0);
         return (Hot(colour, sweep * 0.8f) + (colour * rings)) * Rim(distance);
     }

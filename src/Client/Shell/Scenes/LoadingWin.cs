@@ -11,6 +11,9 @@ public sealed class LoadingWin : WindowBase
 {
     private const float Full = 100;
 
+    /// <summary>The rest of the bar stands for the pictures: a full one should not stand still.</summary>
+    private const float SceneShare = 0.6f;
+
     /// <summary>A scene that never says that it is ready is shown after so many steps.</summary>
     private const int Patience = 288;
 
@@ -126,7 +129,14 @@ public sealed class LoadingWin : WindowBase
     private Wait WaitForPictures()
     {
         var end = Stage.Clock.Now + (Common.NowLoadScene == WinName.Battle ? BattlePatience : PicturePatience);
-        return Wait.Until(() => Stage.Pictures.Open == 0 || Stage.Clock.Now > end);
+        var (most, done) = (1, 0f);
+        return Wait.Until(() =>
+        {
+            most = Math.Max(most, Stage.Pictures.Open);
+            done = MathF.Max(done, 1 - ((float)Stage.Pictures.Open / most));
+            progressPro.RunTo(SceneShare + ((1 - SceneShare) * done), 0.1);
+            return Stage.Pictures.Open == 0 || Stage.Clock.Now > end;
+        });
     }
 
     private void timerHide()
@@ -189,7 +199,7 @@ public sealed class LoadingWin : WindowBase
         {
             yield return Wait.Step;
             displayProgress += _stepNum > 1 || scene is WinName.Main ? MathF.Max(_stepNum, 4) : Full / Patience;
-            progressPro.RunTo(displayProgress / Full, 0);
+            progressPro.RunTo(SceneShare * displayProgress / Full, 0);
         }
 
         if (scene is not WinName.Battle)
