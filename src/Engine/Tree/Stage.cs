@@ -87,7 +87,7 @@ public sealed class Stage
     internal Backdrop? Cover { get; set; }
 
     /// <summary>Its window has closed, and it fades.</summary>
-    internal Backdrop? LeavingBackdrop { get; set; }
+    public Backdrop? LeavingBackdrop { get; internal set; }
 
     internal Backdrop? HidingCover => Cover is { HidesAll: true } ? Cover : null;
 

@@ -175,7 +175,7 @@ public sealed class LoadingWin : WindowBase
             yield return Wait.Frame;
         }
 
-        if (cover.Active)
+        if (cover.Active && Node.Alpha > 0)
         {
             cover.Active = false;
             yield return Wait.Frame;

@@ -29,5 +29,16 @@ public sealed class WaitWin : BaseUI
         upTipLab.Node.Active = false;
     }
 
-    protected override void OnStart() => Later(UnseenSeconds, base.OnStart);
+    /// <summary>Where a dialog has just closed, the screen stays dark: it would only flash in between.</summary>
+    protected override void OnStart()
+    {
+        if (Stage.LeavingBackdrop is null)
+        {
+            Later(UnseenSeconds, base.OnStart);
+        }
+        else
+        {
+            base.OnStart();
+        }
+    }
 }
