@@ -9,10 +9,10 @@ public class SoundTests
     public void Sounds_mix_music_runs_on_silently_while_off_and_changes_by_fading()
     {
         var source = new Constant();
-        var mixer = new SoundMixer(source);
+        var mixer = new SoundMixer(source, time: new Watch());
         mixer.PlayMusic("city");
         PlayingSound[] clicks = [mixer.Play("click"), mixer.Play("click", volume: 0.5f)];
-        Assert.True(SpinWait.SpinUntil(() => Heard(mixer) > 0.35f, 5000));
+        Assert.True(SpinWait.SpinUntil(() => Heard(mixer) > 0.35f, 20_000));
 
         mixer.MusicOn = false;
         mixer.PlayMusic("battle");
@@ -28,13 +28,16 @@ public class SoundTests
     [Fact]
     public void A_long_sound_is_heard_in_time_if_it_was_prepared()
     {
-        var source = new Constant { MakingTime = 600 };
-        var mixer = new SoundMixer(source);
+        var (source, watch) = (new Constant(), new Watch());
+        var mixer = new SoundMixer(source, time: watch);
         mixer.Prepare("victory", "defeat");
-        Assert.True(SpinWait.SpinUntil(() => source.Made == 2, 10_000));
+        Assert.True(SpinWait.SpinUntil(() => source.Made == 2, 20_000));
+        source.Gate.Reset();
         var (late, ready) = (mixer.Play("other"), mixer.Play("victory"));
-        Assert.True(SpinWait.SpinUntil(() => Heard(mixer) > 0, 300));
-        Assert.True(SpinWait.SpinUntil(() => late.IsOver, 10_000));
+        Assert.True(SpinWait.SpinUntil(() => Heard(mixer) > 0, 20_000));
+        watch.Milliseconds = 600;
+        source.Gate.Set();
+        Assert.True(SpinWait.SpinUntil(() => late.IsOver, 20_000));
         ready.Stop();
         AssertFades(mixer, 0);
     }
@@ -68,20 +71,30 @@ public class SoundTests
         return part.Max();
     }
 
+    /// <summary>So that a busy machine makes no sound late.</summary>
+    private sealed class Watch : TimeProvider
+    {
+        public long Milliseconds { get; set; }
+
+        public override long TimestampFrequency => 1000;
+
+        public override long GetTimestamp() => Milliseconds;
+    }
+
     private sealed class Constant : ISoundSource
     {
         private readonly short[] click = [.. Enumerable.Repeat((short)(short.MaxValue / 5), 2_000_000)];
 
         public Dictionary<string, Track> Opened { get; } = [];
 
-        /// <summary>Milliseconds.</summary>
-        public int MakingTime { get; init; }
+        /// <summary>While it is closed, no sound gets done.</summary>
+        public ManualResetEventSlim Gate { get; } = new(true);
 
         public int Made { get; private set; }
 
         public short[] Make(string name, int take)
         {
-            Thread.Sleep(MakingTime);
+            Gate.Wait();
             Made++;
             return click;
         }

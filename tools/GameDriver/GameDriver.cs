@@ -18,8 +18,9 @@ namespace Voidrim.Driver;
 /// driver.OpenWindow("BagWin");
 /// driver.Click("Main/BagWin/AnchorCenter/useBt");
 /// </code>
-/// The server's time runs with the game's, and every message is answered before the next frame: what a test sees does not depend on how
-/// busy the machine is. An exception in the server, or a request that nobody answers, fails the next frame.
+/// The server's time runs with the game's, every message is answered before the next frame, and what the client leaves to chance follows
+/// from the world's seed: what a test sees does not depend on how busy the machine is. An exception in the server, or a request that
+/// nobody answers, fails the next frame.
 /// </summary>
 public sealed class GameDriver : StageDriver
 {
@@ -29,7 +30,7 @@ public sealed class GameDriver : StageDriver
     /// <summary>The button that agrees to what the game asks.</summary>
     public const string Yes = "Main/ConfirmWin/confirmBt";
 
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
+    private static readonly TimeSpan Patience = TimeSpan.FromMinutes(5);
     private static readonly StaticState AtStart;
 
     private readonly ConcurrentQueue<string> serverFaults = new();
@@ -38,7 +39,11 @@ public sealed class GameDriver : StageDriver
     private readonly List<SocketVo> lines = [];
 
     // A constructor rather than an initializer, so that it runs before the first game and not only when the field is first read.
-    static GameDriver() => AtStart = new();
+    static GameDriver()
+    {
+        AtStart = new();
+        Web.Time = new SlowTime();
+    }
 
     /// <param name="settings">Without any, a newcomer finds every feature open.</param>
     /// <param name="startUpFile">Another one makes the game another build: "config.cn.json".</param>
@@ -258,6 +263,7 @@ public sealed class GameDriver : StageDriver
     private void StartServer(ServerSettings? settings, string startUpFile)
     {
         settings ??= new() { IsPlayground = true };
+        Common.random = new(settings.Seed);
         Server = Server.Start(settings with
         {
             StartTime = settings.StartTime ?? Noon, PasswordRounds = Math.Min(settings.PasswordRounds, 1), Log = NoteFault,

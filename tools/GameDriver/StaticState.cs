@@ -1,11 +1,13 @@
 using System.Collections;
 using System.Reflection;
 using Voidrim.Client;
+using Voidrim.Engine;
 
 namespace Voidrim.Driver;
 
 /// <summary>
-/// The client's static fields as they are when the program starts, so that no game inherits anything from the one before.
+/// The client's static fields as they are when the program starts, so that no game inherits anything from the one before. The log is
+/// among them: it says some faults only once, and each game has to hear of its own.
 /// </summary>
 internal sealed class StaticState
 {
@@ -18,9 +20,9 @@ internal sealed class StaticState
 
     private readonly Dictionary<FieldInfo, object?> first = typeof(Common).Assembly.GetTypes().Except(Kept)
         .Where(type => type.Namespace == typeof(Common).Namespace && !type.ContainsGenericParameters && !type.Name.StartsWith('<'))
-        .Select(type => type.GetFields(Declared | BindingFlags.Static).Where(field => !field.IsLiteral).ToList())
-        .Where(fields => fields.Exists(field => !field.IsInitOnly))
-        .SelectMany(fields => fields)
+        .Append(typeof(Log))
+        .SelectMany(type => type.GetFields(Declared | BindingFlags.Static))
+        .Where(field => !field.IsLiteral)
         .Where(field => !field.IsInitOnly || field.GetValue(null) is IEnumerable items && !items.GetEnumerator().MoveNext())
         .ToDictionary(field => field, field => Copy(field.GetValue(null)));
 

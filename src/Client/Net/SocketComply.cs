@@ -1,4 +1,5 @@
 using System.Net.Sockets;
+using Voidrim.Engine;
 
 namespace Voidrim.Client;
 
@@ -21,7 +22,7 @@ public static class SocketComply
         var socket = new Socket(SocketType.Stream, ProtocolType.Tcp);
         try
         {
-            using var patience = new CancellationTokenSource(Patience);
+            using var patience = new CancellationTokenSource(Patience, Web.Time);
             await socket.ConnectAsync(strIp, port, patience.Token).ConfigureAwait(false);
             return new SocketVo(socket);
         }

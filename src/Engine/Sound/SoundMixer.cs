@@ -25,6 +25,7 @@ public sealed class SoundMixer
     private readonly Dictionary<string, Task<short[]?>> prepared = [];
     private readonly Action<Span<float>>? finish;
     private readonly ISoundSource? source;
+    private readonly TimeProvider time;
     private (string Name, IMusic? Track) nextMusic = ("", null);
     private float[] silent = [];
     private float musicVolume = 1;
@@ -32,8 +33,10 @@ public sealed class SoundMixer
 
     /// <param name="source">Null for a stage without sound, such as in most tests.</param>
     /// <param name="finish">Works on the sum before it is heard, such as a limiter.</param>
-    public SoundMixer(ISoundSource? source = null, Action<Span<float>>? finish = null)
+    /// <param name="time">Tells how long a sound took to make.</param>
+    public SoundMixer(ISoundSource? source = null, Action<Span<float>>? finish = null, TimeProvider? time = null)
     {
+        this.time = time ?? TimeProvider.System;
         this.source = source;
         this.finish = finish;
     }
@@ -71,7 +74,7 @@ public sealed class SoundMixer
         }
 
         var take = takes[name] = takes.GetValueOrDefault(name) + 1;
-        var asked = Environment.TickCount64;
+        var asked = time.GetTimestamp();
         var making = prepared.Remove(name, out var ready) ? ready : Task.Run(() => source.Make(name, take));
         making.ContinueWith(made => Begin(name, made, sound, asked), TaskContinuationOptions.ExecuteSynchronously);
         return sound;
@@ -197,7 +200,7 @@ public sealed class SoundMixer
     /// <summary>Plays a sound that has been made, if it still fits.</summary>
     private void Begin(string name, Task<short[]?> made, PlayingSound sound, long asked)
     {
-        var isLate = Environment.TickCount64 - asked > LateSeconds * 1000;
+        var isLate = time.GetElapsedTime(asked).TotalSeconds > LateSeconds;
         if (made is { IsCompletedSuccessfully: true, Result: { } samples } && !isLate && sound.Owner is not { IsShown: false })
         {
             sound.Samples = samples;

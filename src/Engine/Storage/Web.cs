@@ -18,6 +18,9 @@ public static class Web
 
     private static int underWay;
 
+    /// <summary>By which all waiting for other machines ends. Tests have one that a busy machine can't outrun.</summary>
+    public static TimeProvider Time { get; set; } = TimeProvider.System;
+
     /// <summary>How many requests wait for their answers.</summary>
     public static int UnderWay => Volatile.Read(ref underWay);
 
@@ -27,7 +30,7 @@ public static class Web
     public static async Task<WebAnswer> Get(string address, double timeout = 30, string? contentType = null)
     {
         Interlocked.Increment(ref underWay);
-        using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(timeout));
+        using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(timeout), Time);
         try
         {
             using var request = new HttpRequestMessage(HttpMethod.Get, address);

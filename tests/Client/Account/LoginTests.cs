@@ -364,7 +364,7 @@ public sealed class LoginTests : IDisposable
             return driver.Texts().Contains(IncClass.Inter(Say.ConnectionLost));
         }
 
-        Assert.True(SpinWait.SpinUntil(IsTold, TimeSpan.FromSeconds(3)));
+        Assert.True(SpinWait.SpinUntil(IsTold, TimeSpan.FromSeconds(20)));
         Assert.False(Windows.IsOpen(WinName.WaitWin));
     }
 

@@ -18,7 +18,7 @@ internal sealed class ServerProbe : IServerWindow, IDisposable
 {
     public const int Noon = GameDriver.Noon;
 
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
+    private static readonly TimeSpan Patience = TimeSpan.FromMinutes(2);
 
     private readonly string[] windows;
     private readonly List<string> secrets = [];

@@ -14,7 +14,7 @@ internal sealed class SecondClient : IDisposable
 {
     private const string Password = "battery-staple";
 
-    private readonly TcpClient socket = new() { ReceiveTimeout = 20_000 };
+    private readonly TcpClient socket = new() { ReceiveTimeout = 120_000 };
     private readonly Frames frames = new();
     private readonly List<IRecord> received = [];
     private readonly GameDriver driver;
