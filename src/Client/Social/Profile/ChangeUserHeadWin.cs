@@ -16,8 +16,13 @@ public sealed class ChangeUserHeadWin : BaseUI, IServerWindow
         switch (Net.recv(e.HeadData, e._data))
         {
             case recv_get_user_pic reply:
-                headList.Fill(reply.user_head_pic_list, (row, portrait) => row.initData(portrait));
-                headList.Choose(row => row.IsWorn);
+                var isFirst = headList.Chosen is null;
+                headList.Fill(reply.user_head_pic_list, (row, portrait) => row.initData(portrait), portrait => portrait.user_hero_pic_id);
+                if (isFirst)
+                {
+                    headList.Choose(row => row.IsWorn);
+                }
+
                 break;
             case var reply:
                 IncClass.getResult(reply);
