@@ -281,7 +281,7 @@ public sealed class DispatchTests : DispatchErrand
         Driver.Auditor.Rests = true;
         try
         {
-            arena_service_config.GetList(tempjson: """[[1,1,1,1,20,9,"Comet"]]""");
+            SetBrackets("""[[1,1,1,1,20,9,"Comet"]]""");
             Common.battleType = BattleType.ArenaSet;
             Common.battleArenaType = ArenaMode.Champions;
             Common.battleArenaIntervalId = 1;
@@ -309,7 +309,7 @@ public sealed class DispatchTests : DispatchErrand
             var powers = Ships.Where(ship => ship.CanGo).Select(ship => ship.Ship.power).Order().ToList();
             var most = powers.Take(4).Sum() + powers[5];
             Assert.True(most < powers.TakeLast(5).Sum());
-            arena_service_config.GetList(tempjson: $"""[[1,1,1,1,20,{most},"Comet"]]""");
+            SetBrackets($"""[[1,1,1,1,20,{most},"Comet"]]""");
             Click($"{War}/autoRigBt");
             Assert.DoesNotContain(0, Team);
             Assert.InRange(Enumerable.Range(1, 5).Sum(place => Slot(place).Ship.power), powers.Take(5).Sum(), most);
@@ -326,7 +326,7 @@ public sealed class DispatchTests : DispatchErrand
         Driver = GameDriver.InGame();
         try
         {
-            arena_service_config.GetList(tempjson: """[[1,1,1,1,3,8000,"Comet"],[5,2,1,1,5,9000,"Comet"]]""");
+            SetBrackets("""[[1,1,1,1,3,8000,"Comet"],[5,2,1,1,5,9000,"Comet"]]""");
             Common.battleArenaType = ArenaMode.Honor;
             Common.battleArenaIntervalId = 1;
             Assert.Equal((9000, ""), (DispatchRules.MostPower(BattleType.ArenaSet), DispatchRules.LockOf(BattleType.ArenaSet, rank: 5)));
@@ -463,4 +463,11 @@ public sealed class DispatchTests : DispatchErrand
 
     private static (int Particles, int Money, int Boosters, int Out) Belongings(Player me) =>
         (me.Info.particle, me.Info.game_money, me.Count(GoodsSort.Item, BoosterII), Trips.CaptainsOut(me));
+
+    /// <summary>Only a table that has been read takes other rows, whichever test comes first.</summary>
+    private static void SetBrackets(string rows)
+    {
+        arena_service_config.GetList();
+        arena_service_config.GetList(tempjson: rows);
+    }
 }
