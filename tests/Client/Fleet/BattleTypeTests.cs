@@ -136,7 +136,7 @@ public sealed class BattleTypeTests : DispatchErrand
         Driver.Get($"{War}/supportBox").Active = false;
         Ships.Where(row => row.CanGo).Take(ships).ToList().ForEach(Click);
         Click(sort > 0 ? $"{Trip}/mapGotoWarBt" : $"{War}/cityWarBox/cityGotoWarBt");
-        Assert.Contains(IncClass.Inter(text, limit), Driver.Texts());
+        Assert.Contains(IncClass.Inter(text, Figures.Whole(limit)), Driver.Texts());
         Assert.NotNull(WarWin.Instance);
     }
 
