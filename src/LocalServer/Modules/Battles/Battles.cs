@@ -33,7 +33,11 @@ public sealed partial class Battles : Module
         }
     }
 
-    public override void Enter(Player player) => Clock.After(SecondsToArrive, () => CallBack(player));
+    public override void Enter(Player player)
+    {
+        var lastId = Book.LastId;
+        Clock.After(SecondsToArrive, () => CallBack(player, lastId));
+    }
 
     /// <summary>Logs that come along name battles of the old world, which new battles must not be taken for.</summary>
     public override void OnArrive(Player player, Player before) =>
@@ -107,10 +111,11 @@ public sealed partial class Battles : Module
     public Fight? Find(long battleId) => live.GetValueOrDefault(battleId)?.Fight;
 
     /// <summary>Who comes back while ships of his are fighting away from home is warned as if it had just begun.</summary>
-    private void CallBack(Player player)
+    /// <param name="lastId">Later battles have called him when they began.</param>
+    private void CallBack(Player player, long lastId)
     {
-        foreach (var battle in live.Values.Where(battle =>
-            (Battle.CallOf(battle.Fight.Setup.Kind) == BattleCall.Warn || BattleReport.IsOfLeagues(battle.Fight.Setup))
+        foreach (var battle in live.Values.Where(battle => battle.Saved.Id <= lastId
+            && (Battle.CallOf(battle.Fight.Setup.Kind) == BattleCall.Warn || BattleReport.IsOfLeagues(battle.Fight.Setup))
             && PlayersOf(battle.Fight.Fleets.Select(fleet => fleet.Fleet)).Contains(player)
             && !battle.Watchers.Contains(player) && !IsAtHome(player, battle.Fight.Setup)))
         {

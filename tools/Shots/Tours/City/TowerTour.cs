@@ -54,6 +54,9 @@ internal sealed class TowerTour : Tour
         {
             world.Module<Buildings>().Fill(player, 15, defences: 12);
             player.Info.now_build_line = 3;
+
+            // Else somebody would try the new towers first.
+            player.Get<RaiderState>().LastDay = world.Clock.Today;
             for (var place = 4; place <= 6; place++)
             {
                 world.Module<Towers>()
@@ -64,16 +67,9 @@ internal sealed class TowerTour : Tour
         OnServer((world, player) =>
         {
             city = world.Module<StarSystems>().CityOf(player)!;
-
-            // The new towers may have brought somebody already.
-            if (city.battle_id == 0)
-            {
-                world.Module<Shields>().Drop(city);
-                var rival = world.Module<Commanders>().In(city.map_area_id)
-                    .Where(one => !MapBattles.AreAllies(player, one) && Raiders.FleetOf(one).Captains.Count > 0)
-                    .MaxBy(one => one.Info.fire_power)!;
-                Raiders.Attack(rival, city);
-            }
+            var rival = world.Module<Commanders>().In(city.map_area_id).Where(one => !MapBattles.AreAllies(player, one))
+                .MaxBy(one => one.Info.fire_power)!;
+            Raiders.Attack(rival, city);
         });
         Driver.WaitUntil(() => city.battle_id > 0, "the attack", 600);
         Main.Instance.EnterBattle(city.battle_id, BattleType.Sigle, isIndex: false);
