@@ -61,7 +61,9 @@ internal sealed class Entrance(Server server)
     private recv_reconnection Return(Connection connection, send_reconnection request)
     {
         var player = server.WorldOf(request.server_id)?.Resident(request.user_id);
-        if (player is null || player.OpenId != request.open_id || player.Info.timerub != request.time_rub)
+
+        // Who has never logged in has no session, and a commander no account either: empty fields would match theirs.
+        if (player is null or { Info.timerub: 0 } || player.OpenId != request.open_id || player.Info.timerub != request.time_rub)
         {
             return new() { result = Say.SessionEnded };
         }

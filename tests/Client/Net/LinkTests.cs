@@ -78,6 +78,20 @@ public sealed class LinkTests : IDisposable
         Assert.Empty(probe.All<recv_get_bag_list>());
     }
 
+    /// <summary>Every list of players shows the ids of commanders, and they have no account that could keep anybody out.</summary>
+    [Fact]
+    public async Task Nobody_comes_back_as_a_commander_who_never_logged_in()
+    {
+        var commander = 0L;
+        probe.Server.Do(world => commander = world.Commanders.First().Id);
+        await Net.Connect("127.0.0.1", probe.Port);
+
+        var answer = await probe.Ask<recv_reconnection>(
+            send_reconnection.Id, new send_reconnection { user_id = commander, server_id = 1001 });
+
+        Assert.Equal(Say.SessionEnded, answer.result);
+    }
+
     [Fact]
     public async Task A_broken_frame_ends_the_connection()
     {
