@@ -26,6 +26,9 @@ public sealed class AccountTests : IDisposable
             var bound = await today.Ask<recv_update_account>(
                 send_update_account.Id, new send_update_account { new_acc_id = "ada.stern", new_pwd = today.Secret("second password") });
             Assert.Equal((0, "ada.stern"), (bound.result, bound.new_acc_id));
+
+            // The old password is forgotten now: a crash must not bring it back.
+            Assert.Contains("ada.stern", File.ReadAllText(Path.Combine(folder, "accounts.json")));
         }
 
         using var tomorrow = new ServerProbe(new() { Folder = folder });
