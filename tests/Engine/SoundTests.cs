@@ -26,6 +26,21 @@ public class SoundTests
     }
 
     [Fact]
+    public void Music_that_changed_while_off_is_there_as_soon_as_it_is_on_again()
+    {
+        var source = new Constant();
+        var mixer = new SoundMixer(source);
+        mixer.PlayMusic("city");
+        mixer.MusicOn = false;
+        mixer.PlayMusic("battle");
+
+        // The old track has had no time to fade out.
+        mixer.MusicOn = true;
+
+        Assert.Contains("battle", source.Opened.Keys);
+    }
+
+    [Fact]
     public void A_long_sound_is_heard_in_time_if_it_was_prepared()
     {
         var (source, watch) = (new Constant(), new Watch());

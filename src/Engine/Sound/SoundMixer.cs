@@ -31,6 +31,9 @@ public sealed class SoundMixer
     private float musicVolume = 1;
     private bool musicOn = true;
 
+    /// <summary>The track that was asked for last has been opened. While music is off, it waits for that.</summary>
+    private bool hasBegun;
+
     /// <param name="source">Null for a stage without sound, such as in most tests.</param>
     /// <param name="finish">Works on the sum before it is heard, such as a limiter.</param>
     /// <param name="time">Tells how long a sound took to make.</param>
@@ -51,7 +54,7 @@ public sealed class SoundMixer
         set
         {
             musicOn = value;
-            if (value && music.Count == 0 && Music.Length > 0)
+            if (value && !hasBegun && Music.Length > 0)
             {
                 Begin(Music);
             }
@@ -132,6 +135,7 @@ public sealed class SoundMixer
         }
 
         Music = name;
+        hasBegun = false;
         lock (mixing)
         {
             music.ForEach(track => track.FadeOut());
@@ -230,6 +234,7 @@ public sealed class SoundMixer
             return;
         }
 
+        hasBegun = true;
         var (ready, next) = nextMusic;
         if (ready == name)
         {
