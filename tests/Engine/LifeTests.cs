@@ -89,11 +89,17 @@ public class LifeTests
     [Fact]
     public void A_failing_component_does_not_stop_the_others()
     {
-        new Node("bad", stage.Root).Add<Failing>();
+        var bad = new Node("bad", stage.Root).Add<Failing>();
         var probe = new Node("good", stage.Root).Add<Probe>();
+        var waiting = bad.Run(new List<Wait> { Wait.Until(() => throw new InvalidOperationException("on purpose")) }.GetEnumerator());
+        stage.Resized += () => throw new InvalidOperationException("on purpose");
+        stage.Resized += probe.Count;
         stage.Advance(Clock.Step);
+        stage.Resize(1000, 700);
         stage.Advance(Clock.Step);
         Assert.Equal(2, probe.Log.Count(entry => entry == "frame"));
+        Assert.Equal(1, probe.Counted);
+        Assert.False(waiting.IsRunning);
     }
 
     [Fact]

@@ -28,19 +28,24 @@ public sealed class Routine
         }
     }
 
-    /// <summary>Goes on if the wait is over.</summary>
     internal void Resume(double now, bool isStep)
     {
-        if (IsRunning && wait.IsForStep == isStep && wait.IsOver(since, now))
+        if (IsRunning && wait.IsForStep == isStep)
         {
             GoOn(now);
         }
     }
 
+    /// <summary>Takes the next step if the wait is over. What a routine waits for can fail as well as what it does.</summary>
     internal void GoOn(double now)
     {
         try
         {
+            if (!wait.IsOver(since, now))
+            {
+                return;
+            }
+
             if (!steps.MoveNext())
             {
                 IsRunning = false;
@@ -52,8 +57,8 @@ public sealed class Routine
         }
         catch (Exception error)
         {
-            IsRunning = false;
             Log.Error($"A routine of {Owner}", error);
+            Stop();
         }
     }
 }

@@ -122,7 +122,10 @@ public sealed class Stage
         Size = new Vector2(width, height) / Scale;
         Pictures.Scale = Scale;
         Redraw();
-        Resized?.Invoke();
+        foreach (var follow in Delegate.EnumerateInvocationList(Resized))
+        {
+            Guard("Following the screen's size", follow);
+        }
     }
 
     /// <summary>Turns a point in device pixels from the upper left into canvas units.</summary>
@@ -137,7 +140,7 @@ public sealed class Stage
         var steps = Clock.Advance(seconds);
         for (var count = posted.Count; count > 0 && posted.TryDequeue(out var work); count--)
         {
-            Guard(work);
+            Guard("Posted work", work);
         }
 
         if (Pictures.Workshop.Deliver(Clock.Now))
@@ -211,7 +214,7 @@ public sealed class Stage
 
     internal void DestroyLater(Node node, double after) => doomed.Add((node, Clock.Now + after));
 
-    private static void Guard(Action work)
+    private static void Guard(string doing, Action work)
     {
         try
         {
@@ -219,7 +222,7 @@ public sealed class Stage
         }
         catch (Exception error)
         {
-            Log.Error("Posted work", error);
+            Log.Error(doing, error);
         }
     }
 
@@ -264,7 +267,7 @@ public sealed class Stage
     {
         for (var i = 0; i < last.Count; i++)
         {
-            Guard(last[i]);
+            Guard("Posted work", last[i]);
         }
 
         last.Clear();
