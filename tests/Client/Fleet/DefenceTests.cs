@@ -59,6 +59,11 @@ public sealed class DefenceTests : Errand
             Assert.True(raid is { state: ArmyState.Preparing, need_time: > 0 and <= 20 } && raid.user_id != me.Id);
         });
         Assert.True(Driver.Get(Danger).IsShown);
+        var city = me.World.Module<StarSystems>().CityOf(me)!;
+        Driver.Server.Do(world => world.Module<Shields>().Protect(city, Calendar.Hour));
+        Driver.Run(1);
+        Assert.Null(Driver.Find(Danger));
+        Driver.Server.Do(world => world.Module<Shields>().Drop(city));
         PassUntil(() => Attacker is not null, seconds: 20);
         WaitForTip(Say.HostileFleetComing);
         Assert.True(Driver.Get(Danger).IsShown);

@@ -76,6 +76,7 @@ public sealed partial class BattleReportWin
             ownExpLab.Text = own.hero_list is [{ exp: > 0 } captain, ..]
                 ? IncClass.stringFormat(Game.WordsOf("@Each captain: EXP+{0}"), Figures.Whole(captain.exp)) : "";
             ShowRewards(own.goods_list, ownGoodsList);
+            ownGoodsBox.Find<Label>("ownGoodsListNone")!.Text = ReportTexts.WithoutGains(own);
         }
 
         damageList.Fill(

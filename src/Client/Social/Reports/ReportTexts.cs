@@ -22,10 +22,15 @@ public static class ReportTexts
     public static string ResultOf(proto_report_info report, bool isWin) =>
         IncClass.Inter(report.is_draw ? Say.Draw : isWin ? Say.Victory : Say.Defeat);
 
-    /// <summary>What stands in place of gains. A city's station fights only for whoever lives there.</summary>
+    /// <summary>
+    /// What stands in place of gains. A city's station fights only for whoever lives there, and a side that is numbered like a league for
+    /// what that league holds.
+    /// </summary>
     public static string WithoutGains(proto_user_report_info user) => Game.WordsOf(
-        user is { is_win: true, is_draw: false } && user.rig_list.Exists(ship => ship.rig_id == rig_config.Station)
-            ? "@Your city has held" : "@Nothing was won");
+        user is { is_win: false } or { is_draw: true } ? "@Nothing was won"
+        : user.rig_list.Exists(ship => ship.rig_id == rig_config.Station) ? "@Your city has held"
+        : user.short_guild_info.guild_id == user.user_camps ? "@A victory for your league"
+        : "@Nothing was won");
 
     /// <summary>"Battle for the city of Orla Venn"; whoever lives there reads who came.</summary>
     public static string TitleOf(proto_report_info report)

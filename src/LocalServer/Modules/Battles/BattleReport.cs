@@ -41,7 +41,7 @@ internal static class BattleReport
             is_no_key = name.is_no_key, name = name.user_name, nickname_info = name.user_nickname, server_language = name.server_language,
         };
 
-    internal static bool IsOfLeagues(FightSetup setup) =>
+    private static bool IsOfLeagues(FightSetup setup) =>
         setup.Kind is ServerBattleType.Server_Planet or ServerBattleType.Server_Peak or ServerBattleType.Server_LeagueBase;
 
     private static proto_user_report_info PartOf(

@@ -33,10 +33,20 @@ public sealed partial class Battles : Module
         }
     }
 
+    /// <summary>
+    /// Who comes back while ships of his are fighting away from home is called as if it had just begun: to the latest battle, since his
+    /// screen tells of one at a time.
+    /// </summary>
     public override void Enter(Player player)
     {
-        var lastId = Book.LastId;
-        Clock.After(SecondsToArrive, () => CallBack(player, lastId));
+        var fought = live.Values.Where(battle => CallsBack(battle, player)).OrderByDescending(battle => battle.Saved.Id).ToList();
+        Clock.After(SecondsToArrive, () =>
+        {
+            if (fought.Find(battle => battle.Fight.Outcome is null) is { } battle && !live.Values.Any(one => one.Watchers.Contains(player)))
+            {
+                Call(battle, player, Battle.CallOf(battle.Fight.Setup.Kind) == BattleCall.Enter ? BattleCall.Enter : BattleCall.Warn);
+            }
+        });
     }
 
     /// <summary>Logs that come along name battles of the old world, which new battles must not be taken for.</summary>
@@ -110,18 +120,15 @@ public sealed partial class Battles : Module
     /// <summary>A battle that is being fought, to read from.</summary>
     public Fight? Find(long battleId) => live.GetValueOrDefault(battleId)?.Fight;
 
-    /// <summary>Who comes back while ships of his are fighting away from home is warned as if it had just begun.</summary>
-    /// <param name="lastId">Later battles have called him when they began.</param>
-    private void CallBack(Player player, long lastId)
-    {
-        foreach (var battle in live.Values.Where(battle => battle.Saved.Id <= lastId
-            && (Battle.CallOf(battle.Fight.Setup.Kind) == BattleCall.Warn || BattleReport.IsOfLeagues(battle.Fight.Setup))
-            && PlayersOf(battle.Fight.Fleets.Select(fleet => fleet.Fleet)).Contains(player)
-            && !battle.Watchers.Contains(player) && !IsAtHome(player, battle.Fight.Setup)))
-        {
-            Call(battle, player, BattleCall.Warn);
-        }
-    }
+    /// <summary>
+    /// His record tells of his own city, and his room of an invasion. What belongs to the window of a raid or a story ends without him.
+    /// </summary>
+    private bool CallsBack(LiveBattle battle, Player player) => battle.Fight.Setup is var setup
+        && setup.Kind is not (ServerBattleType.Server_Raid or ServerBattleType.Server_March or ServerBattleType.Server_General
+            or ServerBattleType.Server_Story or ServerBattleType.Server_NewGuide or ServerBattleType.Server_Invade)
+        && PlayersIn(battle.Fight).Contains(player) && !IsAtHome(player, setup);
+
+    private IEnumerable<Player> PlayersIn(Fight fight) => PlayersOf(fight.Fleets.Select(fleet => fleet.Fleet));
 
     private IEnumerable<Player> PlayersOf(IEnumerable<FightFleet> fleets) =>
         fleets.Where(fleet => !fleet.IsLikeness).Select(fleet => World.Find(fleet.Owner.user_id)).OfType<Player>().Distinct();
@@ -215,8 +222,7 @@ public sealed partial class Battles : Module
             return;
         }
 
-        var fighters = PlayersOf(battle.Fight.Fleets.Select(fleet => fleet.Fleet));
-        foreach (var player in fighters.Where(player => player.IsOnline).Except(battle.Watchers))
+        foreach (var player in PlayersIn(battle.Fight).Where(player => player.IsOnline).Except(battle.Watchers))
         {
             var side = battle.Fight.SideOf(player.Id)!.Value;
             player.Tell(side == winner ? Say.WonUnwatched : Say.LostUnwatched, BattleReport.EnemyOf(setup, side).name);

@@ -18,9 +18,10 @@ public sealed class Missions : Module
     /// <summary>Counts the enemies who are on their way to the city, or about to set out.</summary>
     public override void ShowRedPoints(Player player)
     {
-        var isAnnounced = World.Module<Raiders>().AnnouncedTo(player) is not null;
-        var enemies = BoundFor(player).Count(one => one.Thing.battle_id == 0 && !MapBattles.AreAllies(player, one.Owner));
-        World.Module<RedPoints>().Show(player, RedPointId.Attackers, enemies + (isAnnounced ? 1 : 0));
+        var announced = World.Module<Raiders>().AnnouncedTo(player) is null ? 0 : 1;
+        var enemies = Systems.CityOf(player) is { city_info.shield_time: > 0 } ? 0
+            : BoundFor(player).Count(one => one.Thing.battle_id == 0 && !MapBattles.AreAllies(player, one.Owner));
+        World.Module<RedPoints>().Show(player, RedPointId.Attackers, enemies + announced);
     }
 
     public recv_get_mission_list Handle(Player player, send_get_mission_list request)

@@ -151,7 +151,6 @@ public sealed partial class Sieges
         var lord = head.IsCommander
             ? Leagues.MembersOf(winner).Where(Lords.IsFree).OrderBy(member => member.Id != leader).FirstOrDefault() : null;
         Leagues.Hold(winner, new(state.Sort, state.Id, lord?.Id ?? 0));
-        head.Tell(Say.PlaceNeedsLord, state.NameKey);
         World.Module<LeagueLog>().Note(winner, Say.RecordTookPlace, state.NameKey);
         if (loser is null)
         {
@@ -162,5 +161,8 @@ public sealed partial class Sieges
             World.Module<LeagueLog>().Note(loser, Say.RecordLostPlace, state.NameKey, winner.Name);
             World.Module<Chat>().Announce(NoticeId.PlaceLost, [loser.ToValue(), place, winner.ToValue()]);
         }
+
+        // The last word stays on the screen.
+        head.Tell(Say.PlaceNeedsLord, state.NameKey);
     }
 }

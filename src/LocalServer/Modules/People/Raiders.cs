@@ -37,9 +37,10 @@ public sealed class Raiders : Module
 
     internal static bool IsEstablished(Player player) => Buildings.LevelOf(player, BuildSort.Core) >= EstablishedLevel;
 
-    /// <summary>Who is about to attack, and when he sets out; null if nobody has been announced.</summary>
+    /// <summary>Who is about to attack, and when he sets out; null if nobody has been announced, or the city is safe now.</summary>
     internal (Player Raider, int Begins)? AnnouncedTo(Player player) =>
         player.Get<RaiderState>() is var state && state.Announced > Clock.Now && state.Next == state.Announced
+            && Systems.CityOf(player) is { city_info.shield_time: 0 } city && !map_area_config.GetObj(city.map_area_id).IsSafe
             && World.Find(state.Raider) is { } raider ? (raider, state.Announced) : null;
 
     /// <summary>A new tower or defence team is tried soon, but only once a day.</summary>

@@ -67,7 +67,7 @@ public sealed partial class Invasions : Module, ITeamRaid, IBattleOwner
         }
 
         // The last kills have come after the last look.
-        ShowUsers(room, outcome.Fleets, player => player.IsOnline);
+        ShowUsers(room, outcome.Fleets, player => room.Find(player.Id) is not null);
 
         // The score decides, whether or not a ship of the team is left.
         var result = End(room, outcome.Fleets);

@@ -51,7 +51,7 @@ public sealed class Shields : Module
         var left = Math.Max(0, Ends.GetValueOrDefault(city.id) - Clock.Now);
         var end = Ends[city.id] = Clock.Now + (int)Math.Min(MostSeconds, (long)left + seconds);
         World.Plan(end, new ShieldEnds(city.id));
-        Systems.Put(city);
+        Show(city);
     }
 
     /// <summary>An attack on another commander costs the attacker's own shield.</summary>
@@ -60,7 +60,7 @@ public sealed class Shields : Module
         if (Ends.Remove(city.id))
         {
             city.city_info!.shield_time = 0;
-            Systems.Put(city);
+            Show(city);
         }
     }
 
@@ -78,7 +78,17 @@ public sealed class Shields : Module
         if (Ends.GetValueOrDefault(timer.CityId) <= Clock.Now && Ends.Remove(timer.CityId) && Systems.FindCity(timer.CityId) is { } city)
         {
             city.city_info!.shield_time = 0;
-            Systems.Put(city);
+            Show(city);
+        }
+    }
+
+    /// <summary>Enemies who are on their way are a danger only to a city without a shield.</summary>
+    private void Show(proto_map_info city)
+    {
+        Systems.Put(city);
+        if (World.Find(city.user_id) is { } owner)
+        {
+            World.Module<Missions>().TellOwner(owner);
         }
     }
 }
