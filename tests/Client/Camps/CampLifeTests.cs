@@ -319,6 +319,25 @@ public sealed class CampLifeTests : MapErrand
         Assert.Equal((1, 0, true, 0), (info.now_num, info.battle_id, info.last_time > 0, OnServer(Trips.CaptainsOut)));
     }
 
+    [Fact]
+    public void Who_closes_the_game_during_a_wormhole_attack_is_back_in_it()
+    {
+        var settings = ServerSettings.Playground with { Folder = Folder };
+        Driver = new GameDriver(settings: settings);
+        Driver.Enter();
+        FindTarget();
+        Click("Main/WormholeBattleWin/AnchorCenter/cityBox/atkBt");
+        Driver.WaitForBattle();
+        Driver.Run(2);
+        var (battle, now) = (Common.battleId, Driver.Server.Clock.Now);
+        Driver.Dispose();
+        Driver = new GameDriver(settings: settings with { StartTime = now });
+        Driver.Enter();
+        Driver.OpenCity();
+        Driver.WaitForBattle();
+        Assert.Equal(battle, Common.battleId);
+    }
+
     private static List<proto_map_info> Things(Player player) => player.World.Module<StarSystems>().Of(LowHarbour);
 
     private static proto_world_camp_fort_info FortressOf(Player player) => player.World.Module<Fortresses>()

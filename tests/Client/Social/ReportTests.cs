@@ -111,6 +111,23 @@ public sealed class ReportTests : Errand
         Assert.Equal(hasShipsLeft, Driver.Texts($"{Own}/battleLoseImg").Contains("Time is up"));
     }
 
+    /// <summary>On the expedition a beaten ship is out until tomorrow.</summary>
+    [Theory]
+    [InlineData(ServerBattleType.Server_MapArmy, "Your ships lost")]
+    [InlineData(ServerBattleType.Server_March, "Your ships lost")]
+    [InlineData(ServerBattleType.Server_Story, "Beaten, but unharmed")]
+    public void A_defeat_says_whether_the_beaten_ships_are_lost(ServerBattleType kind, string word)
+    {
+        Driver = GameDriver.InGame();
+        Show(new()
+        {
+            battle_type = (sbyte)kind,
+            user_list = [new() { user_id = Common.userId, loss_rig_num = 1, rig_list = [new() { rig_id = 1011, is_kill = true }] }],
+        });
+
+        Assert.Contains(word, Driver.Texts(Own));
+    }
+
     [Fact]
     public void What_the_report_has_told_is_not_told_again_and_the_rest_waits_for_its_end()
     {

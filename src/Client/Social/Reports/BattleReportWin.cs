@@ -166,10 +166,13 @@ public sealed partial class BattleReportWin : BaseUI, IServerWindow
             });
         killNumLab.Text = Figures.Whole(own.kill_rig_num);
         lossNumLab.Text = own.rig_num > 0 ? Figures.OutOf(own.loss_rig_num, own.rig_num) : "";
-        pvpReportPanel.Find("lossArmyListTitle")!.AllBelow<Label>().First().Text =
-            Game.WordsOf(isHarmless && own.loss_rig_num > 0 ? "@Beaten, but unharmed" : "@Your ships lost");
+        Head("rewardGoodsList", own.goods_list.Exists(goods => goods.num < 0) ? "@Plundered" : "@Rewards");
+        Head("lossArmyList", isHarmless && own.loss_rig_num > 0 ? "@Beaten, but unharmed" : "@Your ships lost");
         damageBt.Click = _ => showDamageInfo(own);
     }
+
+    private void Head(string list, string words) =>
+        pvpReportPanel.Find($"{list}Title")!.AllBelow<Label>().First().Text = Game.WordsOf(words);
 
     /// <summary>What was won comes piece by piece, so that each is seen.</summary>
     private void ComeIn(Node cell)

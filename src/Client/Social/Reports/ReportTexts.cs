@@ -14,10 +14,10 @@ public static class ReportTexts
         (report.user_list.Find(one => one.user_id == Common.userId) ?? report.user_list.Find(one => one.short_guild_info.IsOwn))
             is { } friend && friend.user_camps != user.user_camps;
 
-    /// <summary>Whether beaten ships are whole again after the battle. On the mystery board they stay as they are until its end.</summary>
+    /// <summary>Whether beaten ships are whole again after the battle. On the board and the expedition they stay out to its end.</summary>
     public static bool LeavesShipsWhole(ServerBattleType kind) => Common.battleType != BattleType.Chess
-        && kind is ServerBattleType.Server_Raid or ServerBattleType.Server_March or ServerBattleType.Server_General
-            or ServerBattleType.Server_Story or ServerBattleType.Server_Arena or ServerBattleType.Server_RealTimeArena;
+        && kind is ServerBattleType.Server_Raid or ServerBattleType.Server_General or ServerBattleType.Server_Story
+            or ServerBattleType.Server_Arena or ServerBattleType.Server_RealTimeArena;
 
     public static string ResultOf(proto_report_info report, bool isWin) =>
         IncClass.Inter(report.is_draw ? Say.Draw : isWin ? Say.Victory : Say.Defeat);
