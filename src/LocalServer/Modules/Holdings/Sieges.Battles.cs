@@ -162,7 +162,6 @@ public sealed partial class Sieges
             World.Module<Chat>().Announce(NoticeId.PlaceLost, [loser.ToValue(), place, winner.ToValue()]);
         }
 
-        // The last word stays on the screen.
-        head.Tell(Say.PlaceNeedsLord, state.NameKey);
+        TellAfterBattle(head, Say.PlaceNeedsLord, state.NameKey);
     }
 }
