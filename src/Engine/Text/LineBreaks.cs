@@ -6,10 +6,18 @@ public readonly record struct TextLine(int Start, int End, float Width);
 /// <summary>Finds where a text may go on in the next line: between words, and between Chinese or Japanese characters.</summary>
 public static class LineBreaks
 {
-    private const string NeverFirst = "、。，．！？：；）」』】〉》ー々…ゃゅょっャュョッァィゥェォぁぃぅぇぉヶ・～％”’,.:;!?%)]";
+    private const string NeverFirst = "、。，．！？：；）」』】〉》…・～％”’,.:;!?%)]"
+        + "ー々ゃゅょっャュョッァィゥェォぁぃぅぇぉヶ";
+
     private const string NeverLast = "（「『【〈《“‘([+×";
 
     private const string ClauseMarks = "、。，！？：；";
+
+    /// <summary>Korean puts a blank after them.</summary>
+    private const string SpacedClauseMarks = ".,!?:;";
+
+    /// <summary>A word of two characters and the mark after it.</summary>
+    private const int FewestInLastLine = 3;
 
     /// <summary>Japanese particles and endings. They end a phrase unless more hiragana follow.</summary>
     private const string PhraseEndings = "はがにへとでのもやてらばたるないく";
@@ -27,10 +35,11 @@ public static class LineBreaks
             end = end < 0 ? text.Length : end;
             var first = lines.Count;
             Wrap(text, start, end, widths, room + Tolerance, MayBreak, lines);
-            if (lines.Count > first + 1 && text.AsSpan(start..end).ContainsAnyInRange('\u3000', '\u9FFF')
-                && !Rewrap(text, widths, room + Tolerance, EndsClause, lines, first))
+            if (lines.Count > first + 1 && IsEastAsian(text.AsSpan(start..end))
+                && !Rewrap(text, widths, room + Tolerance, EndsClause, lines, first)
+                && !Rewrap(text, widths, room + Tolerance, EndsPhrase, lines, first))
             {
-                Rewrap(text, widths, room + Tolerance, EndsPhrase, lines, first);
+                FillLast(text, widths, lines, first);
             }
 
             start = end + 1;
@@ -42,16 +51,18 @@ public static class LineBreaks
     /// <summary>Whether a word had to be broken because it is wider than the lines.</summary>
     public static bool BreaksWord(string text, List<TextLine> lines) => BreaksElsewhere(text, lines, MayBreak);
 
-    private static bool BreaksElsewhere(string text, List<TextLine> lines, Func<char, char, bool> mayBreak) =>
-        lines.Exists(line => line.End > line.Start && line.End < text.Length && text[line.End] != '\n'
-            && !mayBreak(text[line.End - 1], text[line.End]));
+    private static bool IsEastAsian(ReadOnlySpan<char> text) =>
+        text.ContainsAnyInRange('\u3000', '\u9FFF') || text.ContainsAnyInRange('\uAC00', '\uD7A3');
+
+    private static bool BreaksElsewhere(string text, List<TextLine> lines, Func<string, int, bool> mayBreak) =>
+        lines.Exists(line => line.End > line.Start && line.End < text.Length && text[line.End] != '\n' && !mayBreak(text, line.End));
 
     /// <summary>
-    /// Chinese and Japanese may be broken inside a word, but read better if they aren't. The last paragraph is broken at the better places
-    /// only if it takes no further line, for which its box may have no room.
+    /// Chinese and Japanese may be broken inside a word, but read better if they aren't, and Korean reads better in whole clauses. The last
+    /// paragraph is broken at the better places only if it takes no further line, for which its box may have no room.
     /// </summary>
     private static bool Rewrap(
-        string text, ReadOnlySpan<float> widths, float room, Func<char, char, bool> mayBreak, List<TextLine> lines, int first)
+        string text, ReadOnlySpan<float> widths, float room, Func<string, int, bool> mayBreak, List<TextLine> lines, int first)
     {
         var better = new List<TextLine>();
         Wrap(text, lines[first].Start, lines[^1].End, widths, room, mayBreak, better);
@@ -65,14 +76,25 @@ public static class LineBreaks
         return true;
     }
 
+    /// <summary>A single character in the last line has mostly lost the other half of its word: the lines above give some away.</summary>
+    private static void FillLast(string text, ReadOnlySpan<float> widths, List<TextLine> lines, int first)
+    {
+        var (before, last) = (lines[^2], lines[^1]);
+        if (last.End - last.Start is > 0 and < FewestInLastLine and var length)
+        {
+            var narrower = before.Width - ((FewestInLastLine - length) * last.Width / length);
+            Rewrap(text, widths, narrower + Tolerance, MayBreak, lines, first);
+        }
+    }
+
     private static void Wrap(
-        string text, int start, int end, ReadOnlySpan<float> widths, float room, Func<char, char, bool> mayBreak, List<TextLine> lines)
+        string text, int start, int end, ReadOnlySpan<float> widths, float room, Func<string, int, bool> mayBreak, List<TextLine> lines)
     {
         var width = 0f;
         var next = start;
         for (var i = start; i < end; i++)
         {
-            if (i > start && mayBreak(text[i - 1], text[i]))
+            if (i > start && mayBreak(text, i))
             {
                 next = i;
             }
@@ -114,15 +136,19 @@ public static class LineBreaks
         return sum;
     }
 
-    private static bool MayBreak(char before, char after) => before == ' '
-        ? after != ' '
-        : after != ' ' && (IsWide(before) || IsWide(after)) && !NeverFirst.Contains(after) && !NeverLast.Contains(before);
+    private static bool MayBreak(string text, int at)
+    {
+        var (before, after) = (text[at - 1], text[at]);
+        return after != ' '
+            && (before == ' ' || ((IsWide(before) || IsWide(after)) && !NeverFirst.Contains(after) && !NeverLast.Contains(before)));
+    }
 
-    private static bool EndsClause(char before, char after) => ClauseMarks.Contains(before) && MayBreak(before, after);
+    private static bool EndsClause(string text, int at) => MayBreak(text, at)
+        && (ClauseMarks.Contains(text[at - 1]) || (at > 1 && text[at - 1] == ' ' && SpacedClauseMarks.Contains(text[at - 2])));
 
-    private static bool EndsPhrase(char before, char after) => MayBreak(before, after)
-        && (before is ' ' or '・' or 'を' || ClauseMarks.Contains(before) || NeverLast.Contains(after)
-            || (PhraseEndings.Contains(before) && after is (< 'ぁ' or > 'ゖ')));
+    private static bool EndsPhrase(string text, int at) => MayBreak(text, at)
+        && (text[at - 1] is ' ' or '・' or 'を' || ClauseMarks.Contains(text[at - 1]) || NeverLast.Contains(text[at])
+            || (PhraseEndings.Contains(text[at - 1]) && text[at] is (< 'ぁ' or > 'ゖ')));
 
     private static bool IsWide(char character) =>
         character is (>= '\u3000' and <= '\u30FF') or (>= '\u3400' and <= '\u9FFF') or (>= '\uFF00' and <= '\uFF60');

@@ -34,6 +34,7 @@ public sealed class DispatchTests : DispatchErrand
         Click($"{Trip}/mapGotoWarBt");
 
         Assert.Null(WarWin.Instance);
+        Assert.Equal(IncClass.Inter(Say.FleetArrivesIn, IncClass.secondToTime((int)seconds)), Tip);
         Assert.True(price > 0);
         Assert.Equal(particles - price, Common.userVo.particle);
         var way = Common.allMapItemVos.Single(item => item is { IsOwn: true, _sortId: MapItemSort.ArmyTeam }).dataVo.team_info!;

@@ -200,6 +200,17 @@ public sealed class ArenaTests() : RaidErrand(WinName.ArenaWin)
     }
 
     [Fact]
+    public void The_gate_calls_nobody_who_cannot_man_a_team() => OnServer(me =>
+    {
+        int Calls() => me.World.Module<RedPoints>().Handle(me, new send_get_button_list()).button_list
+            .Single(point => point.id == RedPointId.Arena).num;
+        Assert.True(Calls() > 0);
+        var crew = me.Get<Hangar>().Captains.Where(captain => captain.ShipId > 0).Skip(Fleet.Size - 1).ToList();
+        crew.ForEach(captain => me.World.Module<Quarters>().Handle(me, new send_hero_out_rig { user_hero_id = captain.Id }));
+        Assert.Equal(0, Calls());
+    });
+
+    [Fact]
     public void A_team_that_has_lost_a_captain_is_shown_but_finds_no_fight() => OnServer(me =>
     {
         Driver.Auditor.Rests = true;

@@ -39,7 +39,7 @@ public sealed class GuideTests : Errand
             }
 
             // Neither a key nor a click beside the frame leads astray.
-            Driver.Press(Key.Escape);
+            Driver.Press(Key.Return);
             if (step.IsButton && step.TipName != "none")
             {
                 Driver.ClickAt(new(-620, 330));
@@ -113,6 +113,27 @@ public sealed class GuideTests : Errand
         Driver.WaitUntil(() => IncClass.isShown(WinName.Battle) && !IncClass.isShown(WinName.LoadingWin), "the battle", 20);
         Driver.Run(3);
         Assert.Null(NewGuideWin.Instance);
+    }
+
+    [Theory]
+    [InlineData(nameof(BuildInfoWin))]
+    [InlineData(WinName.BattleWin)]
+    public void Escape_leads_to_the_settings_while_the_guide_speaks_and_back_to_the_lesson(string window)
+    {
+        StartWithoutFilm();
+        Driver.FollowGuide(step => step.WinName == window);
+        Driver.Press(Key.Escape);
+        Driver.Run(0.5);
+        Assert.Null(GuideFollower.Shown);
+
+        Driver.Click("Main/ExitGameWin/settingBt");
+        Driver.Run(0.5);
+        Assert.True(Driver.Get("Main/OperationWin/settingBox").IsShown);
+        Driver.Press(Key.Escape);
+        Driver.Run(0.5);
+        Driver.Press(Key.Escape);
+        Driver.FollowGuide();
+        AssertAllIsDone();
     }
 
     [Fact]

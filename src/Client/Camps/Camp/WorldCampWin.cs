@@ -145,7 +145,7 @@ public sealed partial class WorldCampWin : BaseUI, IServerWindow
         fortressInfoBox.Find<Label>("infoLab")!.Text = status?.Info ?? "";
         fortressInfoBox.Find<Label>("nextLab")!.Text =
             world_camp_status_config.NeededFor(camp.world_camp_id, camp.good_num + 1) is { } next
-                ? $"{next.Name}: {Figures.Whole(next.MinNum)}"
+                ? IncClass.Inter(Say.NameAndValue, next.Name, Figures.Whole(next.MinNum))
                 : "";
         resTabs.Choose(resTabs.Index);
     }

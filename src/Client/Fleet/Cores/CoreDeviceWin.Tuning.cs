@@ -83,7 +83,7 @@ public sealed partial class CoreDeviceWin
         if (level is not null)
         {
             var row = magic_master_config.GetObj(level.lv);
-            masterTipsLab.Text = IncClass.Inter(Say.MasteryLine, row.Name, row.Info);
+            masterTipsLab.Text = IncClass.Inter(Say.NameAndValue, row.Name, row.Info);
             barImg.Node.Active = barNumLab.Node.Active = !ItemCoreDeviceWinMasterTipsList.IsEndless(level);
             barImg.Value = Ratio.Of(exp, level.max_exp);
             barNumLab.Text = Figures.OutOf(exp, level.max_exp);

@@ -103,11 +103,25 @@ public sealed partial class WarWin
             item_id = _readyUseGoodsId, map_area_id = Common.battleAreaId, to_map_area_id_list = _roadList, set_index = supportNumIndex,
             is_garrison = IsTicked(setStandBt),
         });
+        TellDeparture();
+        closeWin();
+    }
+
+    /// <summary>
+    /// The window closes over a list as often as over the map, where the fleet can be seen. A refusal takes the place of the tip.
+    /// </summary>
+    private void TellDeparture()
+    {
         if (Type == BattleType.LeagueBusiness)
         {
             IncClass.tipTalkWin(Say.EscortSetOff);
         }
-
-        closeWin();
+        else if (mapWarBox.Active && Net.IsConnected)
+        {
+            var (text, seconds) = Type == BattleType.SupportBegin ? (Say.RallyCalled, SecondsToRally)
+                : _battleWalkTime == 0 || TargetSort == MapItemSort.ArmyTeam ? (Say.FleetSetOff, 0)
+                : (Say.FleetArrivesIn, _battleWalkTime);
+            IncClass.tipTextWin(IncClass.Inter(text, IncClass.secondToTime(seconds)), TipKind.Success);
+        }
     }
 }

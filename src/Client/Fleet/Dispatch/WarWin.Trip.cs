@@ -192,7 +192,8 @@ public sealed partial class WarWin
         setRoadBt.Node.Active = !checkIsNowArea();
         roadLab.Node.Active = _roadList.Count > 0;
         var names = _roadList.ConvertAll(area => map_area_config.GetObj(area).Name);
-        roadLab.Text = $"{setRoadBt.Text}: {string.Join(" › ", names is [var first, _, _, .., var last] ? [first, "…", last] : names)}";
+        names = names is [var first, _, _, .., var last] ? [first, "…", last] : names;
+        roadLab.Text = IncClass.Inter(Say.NameAndValue, setRoadBt.Text, string.Join(" › ", names));
         supportBt.Node.Active = HasRoad && MayRally;
     }
 

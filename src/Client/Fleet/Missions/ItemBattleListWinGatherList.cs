@@ -34,7 +34,7 @@ public sealed class ItemBattleListWinGatherList : Component
         Node.Get<Sprite>()!.PictureName = target.guild_id == Common.userVo.short_guild_info.guild_id
             ? "RightOtherBgGather" : "RightMyBgGather";
         ShowJoin(!takesPart || (IsRallyActivityOn && rally.tsort_id == MapItemSort.City));
-        battleStateLab.Text = $"{IncClass.getTeamState(ArmyState.Support)}: {callers.Count}";
+        battleStateLab.Text = IncClass.Inter(Say.NameAndValue, IncClass.getTeamState(ArmyState.Support), callers.Count);
         headImg.PictureName = rally.tpic;
         leagueIcon.PictureName = target.guild_id > 0 ? $"league{target.guild_icon_id}" : "";
         nameLab1.Text = callers is [var leader, ..] ? IncClass.getUserName(leader.short_user_name) : "";

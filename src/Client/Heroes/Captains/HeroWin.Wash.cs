@@ -70,7 +70,7 @@ public sealed partial class HeroWin
         if (masterExpList.Find(master => master.min_exp <= reply.now_exp && master.max_exp >= reply.max_exp) is { } mastery)
         {
             var row = magic_master_config.GetObj(mastery.lv);
-            masterLab.Text = IncClass.Inter(Say.MasteryLine, row.Hero_Name, row.Info);
+            masterLab.Text = IncClass.Inter(Say.NameAndValue, row.Hero_Name, row.Info);
         }
 
         ShowWash();

@@ -51,7 +51,8 @@ public sealed class ItemEmployHero : Component
         qualityLabs[0].Text = $"{hero.hero_captain}";
         qualityLabs[1].Text = $"{hero.hero_control}";
         qualityLabs[2].Text = $"{hero.hero_perceive}";
-        ownShipsLab.Text = $"{IncClass.Inter(Say.ShipsWithoutCaptain, IncClass.getRigTypeName(hero.rig_type_id))}: {hero.rig_type_num}";
+        ownShipsLab.Text = IncClass.Inter(
+            Say.NameAndValue, IncClass.Inter(Say.ShipsWithoutCaptain, IncClass.getRigTypeName(hero.rig_type_id)), hero.rig_type_num);
         ownShipsLab.Colour = hero.rig_type_num < 1 ? Colours.Muted : ColorType.GreenColor;
         cost.Amount = hero.game_money;
         employBt.Kind = isBest ? ButtonKind.Main : ButtonKind.Normal;

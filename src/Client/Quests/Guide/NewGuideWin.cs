@@ -35,7 +35,9 @@ public sealed partial class NewGuideWin : WindowBase, IServerWindow
     public static NewGuideWin? Instance => Windows.Find<NewGuideWin>();
 
     /// <summary>The guide shows something or holds the screen: other hints and the keys give way.</summary>
-    public static bool IsLeading => Instance is { IsShown: true } guide && (guide.isShowNewGuide || guide.clickBox.IsShown);
+    public static bool IsLeading => IsSpeaking || Instance is { IsShown: true, clickBox.IsShown: true };
+
+    public static bool IsSpeaking => Instance is { IsShown: true, isShowNewGuide: true };
 
     public new_guide_config? newGuideConfigVo { get; private set; }
 

@@ -25,7 +25,9 @@ public sealed partial class Main
     private static bool IsOnDialog(Node node) =>
         node.GetAbove<WindowBase>()?.Node.AllBelow<Dialog>().Any(dialog => dialog.IsShown && dialog.Covers(node.WorldPosition)) is true;
 
-    /// <summary>The guide waits for clicks; a window that interrupts it hides it, and takes keys.</summary>
+    /// <summary>
+    /// The guide waits for clicks, and leaves only the way to the settings and out. A window that interrupts it hides it, and takes keys.
+    /// </summary>
     private static bool TakesKeys(TouchArea area) =>
         area is { Disabled: false, Click: not null } && !NewGuideWin.IsLeading;
 
@@ -49,7 +51,7 @@ public sealed partial class Main
         {
             Stage.Input.Click(areas[0]);
         }
-        else if (key is Key.Escape && !IsCovered() && !PutActionsAway())
+        else if (key is Key.Escape && (NewGuideWin.IsSpeaking || (!IsCovered() && !PutActionsAway())))
         {
             GoBack();
         }

@@ -22,7 +22,7 @@ public sealed class Arena : Module
     {
         if (Features.Has(player, FunId.isOpenArena))
         {
-            World.Module<RedPoints>().Show(player, RedPointId.Arena, FightsLeft(player, ArenaMode.Champions));
+            World.Module<RedPoints>().Show(player, RedPointId.Arena, FightsWaiting(player));
         }
     }
 
@@ -51,7 +51,7 @@ public sealed class Arena : Module
             reward_rank_goods_list = [.. brackets.SelectMany(row => ArenaSeasons.PrizesOf(row.Type, row.Interval))],
             type_interval_1 = Seasons.Find(player.Id, ArenaMode.Champions)?.Bracket ?? 0,
             type_interval_2 = Seasons.Find(player.Id, ArenaMode.Honor)?.Bracket ?? 0,
-            num = FightsLeft(player, ArenaMode.Champions), begin_time = opening.Begins, end_time = opening.Ends,
+            num = FightsWaiting(player), begin_time = opening.Begins, end_time = opening.Ends,
             season_begin_time = Seasons.Ends - Calendar.Week, season_end_time = Seasons.Ends,
         };
     }
@@ -156,6 +156,10 @@ public sealed class Arena : Module
     /// <summary>In the honour mode these are the fights that bring coins; the others count for the score alone.</summary>
     internal static int FightsLeft(Player player, sbyte mode) =>
         Math.Max(0, FightsAllowed(player, mode) - player.Get<ArenaDay>().Fights.GetValueOrDefault(mode));
+
+    /// <summary>What red points count: whoever cannot man a team is not called to fights.</summary>
+    private static int FightsWaiting(Player player) =>
+        player.Get<Hangar>().Captains.Count(captain => captain.ShipId > 0) < Fleet.Size ? 0 : FightsLeft(player, ArenaMode.Champions);
 
     internal recv_get_my_arena_service_info StandingOf(Player player, sbyte mode)
     {

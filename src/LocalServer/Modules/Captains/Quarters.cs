@@ -149,6 +149,9 @@ public sealed class Quarters : Module
             var unmanned = hangar.Ships.Where(ship => hangar.CaptainOf(ship) is null).Select(ship => ship.Design.RigTypeId).ToHashSet();
             var waiting = hangar.Captains.Count(captain => captain.ShipId == 0 && unmanned.Contains(captain.Row.RigTypeId));
             World.Module<RedPoints>().Show(player, RedPointId.Captains, waiting);
+
+            // The arena takes only full teams.
+            World.Module<Arena>().ShowRedPoints(player);
         }
     }
 

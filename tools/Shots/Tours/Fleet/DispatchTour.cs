@@ -50,6 +50,12 @@ internal sealed class DispatchTour : Tour
         Click($"{War}/autoRigBt");
     }
 
+    public void Sent()
+    {
+        Attack();
+        Click($"{War}/mapWarBox/mapGotoWarBt");
+    }
+
     public void Outside()
     {
         Attack();
