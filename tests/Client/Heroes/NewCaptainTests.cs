@@ -32,7 +32,7 @@ public sealed class NewCaptainTests
     }
 
     [Fact]
-    public async Task A_famous_visitor_who_is_bought_makes_room_for_the_next()
+    public async Task A_famous_visitor_who_is_bought_makes_room_for_the_next_who_comes_soon()
     {
         using var probe = await FleetTests.Entered();
         probe.Server.Do(world =>
@@ -40,18 +40,19 @@ public sealed class NewCaptainTests
             var (me, recruiting) = (world.Players.Single(), world.Module<Recruiting>());
             world.Module<FamousCaptains>().Handle(me, new send_get_hero_famous_list());
             int Visitor() => recruiting.Handle(me, new send_hero_root_list()).hero_famous_id;
-            var first = Visitor();
-            new Bundle(new Drop(GoodsSort.Hero, first, 1)).Give(me);
-            Assert.Equal(0, Visitor());
-
             me.Info.money = 100_000;
-            for (var i = 0; i < 100 && Visitor() == 0; i++)
+            for (var visitors = hero_config.GetList().Count(row => row.Rank == CaptainRules.Legendary); visitors > 1; visitors--)
             {
-                recruiting.Handle(me, new send_update_hero_root());
-            }
+                var last = Visitor();
+                new Bundle(new Drop(GoodsSort.Hero, last, 1)).Give(me);
+                Assert.Equal(0, Visitor());
+                for (var refreshes = 0; refreshes < 3 && Visitor() == 0; refreshes++)
+                {
+                    recruiting.Handle(me, new send_update_hero_root());
+                }
 
-            Assert.NotEqual(0, Visitor());
-            Assert.NotEqual(first, Visitor());
+                Assert.DoesNotContain(Visitor(), [0, last]);
+            }
         });
     }
 }

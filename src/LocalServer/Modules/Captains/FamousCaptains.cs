@@ -12,6 +12,9 @@ public sealed class FamousCaptains : Module
     private const int FirstFriendship = 5;
     private const double VisitChance = 0.4;
 
+    /// <summary>At the latest so many refreshes bring the next visitor: until then all gifts and trials lie idle.</summary>
+    private const int SureWithin = 3;
+
     private static IEnumerable<hero_config> Legends => hero_config.GetList().Where(row => row.Rank == CaptainRules.Legendary);
 
     /// <summary>The first visitor comes at the first look, so that there is somebody to challenge.</summary>
@@ -79,7 +82,8 @@ public sealed class FamousCaptains : Module
     /// <summary>One at a time: the next may come when the last has been won over.</summary>
     internal void MayVisit(Player player)
     {
-        if (World.Random.NextDouble() < VisitChance)
+        var state = player.Get<FamousState>();
+        if (state.Visitor == 0 && (++state.RefreshesAlone >= SureWithin || World.Random.NextDouble() < VisitChance))
         {
             Visit(player);
         }
@@ -132,6 +136,7 @@ public sealed class FamousCaptains : Module
         if (state.Visitor == 0 && Features.Has(player, FunId.isOpenChallenge) && strangers.MinBy(_ => World.Random.Next()) is { } famous)
         {
             state.HasBegun = true;
+            state.RefreshesAlone = 0;
             state.Visitor = famous.Id;
             state.Met[famous.Id] = new() { Captain = Stranger(famous), Friendship = FirstFriendship };
         }
@@ -156,4 +161,7 @@ internal sealed class FamousState
 
     /// <summary>The row of the one who is in the quarters now; 0 for none.</summary>
     public int Visitor { get; set; }
+
+    /// <summary>Refreshes of the recruits since the last visitor that brought no other.</summary>
+    public int RefreshesAlone { get; set; }
 }
