@@ -51,7 +51,7 @@ public sealed class NewCaptainTests
                     recruiting.Handle(me, new send_update_hero_root());
                 }
 
-                Assert.DoesNotContain(Visitor(), [0, last]);
+                Assert.False(Visitor() is 0 || Visitor() == last);
             }
         });
     }

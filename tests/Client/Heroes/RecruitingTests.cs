@@ -1,5 +1,6 @@
 using Voidrim.Driver;
 using Voidrim.Engine;
+using Voidrim.Engine.Skin;
 using Voidrim.LocalServer;
 using Voidrim.Protocol;
 using Voidrim.Tables;
@@ -32,6 +33,27 @@ public sealed class RecruitingTests : CaptainErrand
 
         Click($"{Win}/employBox2/noneBox/goHeroBt");
         Assert.Equal(offer.hero_captain, HeroWin.Instance!.nowHeroItem!.dataVo.hero_captain);
+    }
+
+    [Theory]
+    [InlineData(false, $"{Win}/freeRefreshBt")]
+    [InlineData(true, $"{Win}/employBox1/heroBox/employBt")]
+    public void The_window_recommends_whoever_has_a_ship_waiting_or_else_to_see_others(bool doesShipWait, string recommended)
+    {
+        OnServer(player =>
+        {
+            var hangar = player.Get<Hangar>();
+            hangar.Ships.RemoveAll(ship => hangar.CaptainOf(ship) is null);
+            if (doesShipWait)
+            {
+                player.Give(GoodsSort.Rig, rig_config.Of((100 * RigType.Cruiser) + 1, 1)!.Id, 1);
+            }
+        });
+        Open();
+        Assert.Equal(
+            [recommended],
+            new[] { $"{Win}/freeRefreshBt" }.Concat(Enumerable.Range(1, 3).Select(place => $"{Win}/employBox{place}/heroBox/employBt"))
+                .Where(path => Driver.Get<Button>(path).Kind == ButtonKind.Main));
     }
 
     [Fact]

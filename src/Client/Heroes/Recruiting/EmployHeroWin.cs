@@ -1,4 +1,5 @@
 using Voidrim.Engine;
+using Voidrim.Engine.Skin;
 using Voidrim.Protocol;
 using Voidrim.Tables;
 
@@ -86,7 +87,11 @@ public sealed class EmployHeroWin : BaseUI, IServerWindow
     {
         isRefreshing = false;
         Array.ForEach(employBoxes, box => box.showNone());
-        var best = reply.hero_list.MaxBy(hero => (hero.rig_type_num > 0, hero.hero_rank));
+        var best = reply.hero_list.Where(hero => hero.rig_type_num > 0 || hero.hero_rank >= CaptainRules.Outstanding)
+            .MaxBy(hero => (hero.rig_type_num > 0, hero.hero_rank));
+
+        // Whoever has no ship for any of them had better see others; only what costs nothing is recommended.
+        freeRefreshBt.Kind = best is null ? ButtonKind.Main : ButtonKind.Normal;
         foreach (var hero in reply.hero_list)
         {
             BoxAt(hero.posi).initData(hero, reply.goods_list.Find(gift => gift.position == hero.posi), hero == best);
