@@ -27,7 +27,7 @@ public sealed class SoundMixer
     private readonly ISoundSource? source;
     private readonly TimeProvider time;
     private (string Name, IMusic? Track) nextMusic = ("", null);
-    private float[] silent = [];
+    private float[] trackPart = [];
     private float musicVolume = 1;
     private bool musicOn = true;
 
@@ -151,9 +151,9 @@ public sealed class SoundMixer
     public void Read(Span<float> stereo)
     {
         stereo.Clear();
-        if (silent.Length < stereo.Length)
+        if (trackPart.Length < stereo.Length)
         {
-            silent = new float[stereo.Length];
+            trackPart = new float[stereo.Length];
         }
 
         lock (mixing)
@@ -178,7 +178,7 @@ public sealed class SoundMixer
         var (volume, change) = (musicVolume, musicOn ? Step : -Step);
         foreach (var track in music)
         {
-            var part = silent.AsSpan(0, stereo.Length);
+            var part = trackPart.AsSpan(0, stereo.Length);
             track.Read(part);
             volume = musicVolume;
             for (var i = 0; i + 1 < stereo.Length; i += 2)

@@ -15,7 +15,7 @@ internal sealed class Entrance(Server server)
             case send_login login:
                 return Frames.Write(recv_login.Id, LogIn(connection, login));
             case send_reconnection reconnection:
-                return Frames.Write(recv_reconnection.Id, Return(connection, reconnection));
+                return Frames.Write(recv_reconnection.Id, Reconnect(connection, reconnection));
             case null or send_heart_beat when frame.Id == send_heart_beat.Id:
                 return Frames.Write(recv_heart_beat.Id, new recv_heart_beat { system_time = server.Clock.Now });
             case var _ when connection.Player is { } player && player.World.HasLeft(player.OpenId):
@@ -58,7 +58,7 @@ internal sealed class Entrance(Server server)
         return new() { is_user = account.Kind != AccountKind.Visitor };
     }
 
-    private recv_reconnection Return(Connection connection, send_reconnection request)
+    private recv_reconnection Reconnect(Connection connection, send_reconnection request)
     {
         var player = server.WorldOf(request.server_id)?.Resident(request.user_id);
 

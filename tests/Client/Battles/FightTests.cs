@@ -141,6 +141,7 @@ public sealed class FightTests
             var round = fight.Step();
             bytes.Add(BytesOf(round));
             screens.ForEach(each => each.Play(round));
+            Assert.InRange(round.Actions.action_list.Count(action => action.action_type == BattleActionType.Fire), 0, Fight.MostShots);
 
             // A side that has nobody left on a full field may still bring one fleet.
             Assert.InRange(screen.Units.Count, 0, fight.Setup.MostUnits + LargestFleet);
@@ -155,6 +156,10 @@ public sealed class FightTests
         Assert.All(fight.Outcome.Fleets.GroupBy(fleet => fleet.UserId), own =>
             Assert.Equal(screen.Plunder.GetValueOrDefault(own.Key).Metal, own.Sum(fleet => fleet.Plunder.Metal), tolerance: 1));
         Assert.InRange(screen.Plunder.Values.Sum(taken => taken.Metal), 0, fight.Setup.Plunder.Metal + 1);
+
+        // With a main ship all others fall, and what they hold is not counted; nobody who robs a city has one.
+        Assert.All(fight.Outcome.Fleets.Where(_ => !fight.Setup.Fleets[0].Ships[0].IsMain), fleet =>
+            Assert.InRange(fleet.Plunder.GameMoney + fleet.Plunder.Particle + fleet.Plunder.Metal, 0, fleet.Cargo + 1));
         var kills = ships.SelectMany(ship => ship.Kills).ToList();
         Assert.Equal(kills.Sum(kill => kill.Drops.Sum(drop => drop.Num) + kill.Stats.Exp),
             fight.Outcome.Fleets.Sum(fleet => fleet.Loot.Sum(drop => drop.Num) + fleet.Exp));

@@ -49,19 +49,21 @@ public sealed class AscensionTests : Errand
         var (id, ships) = (me.Id, me.Get<Hangar>().Ships.Count);
         KeptReceipts.AddOfAppStore(1, "unconfirmed");
         long order = 0;
+        var used = StandInReceipt.New("voidrim.1").Token;
         Assert.True(Try(() =>
         {
             order = me.World.Clock.Now * 1000L;
             me.World.Module<Payments>().Handle(me, new send_pay_moeny { pay_game_id = 1 });
+            me.World.Module<Payments>().Handle(me, new send_pay_moeny { pay_game_id = 1 });
         }));
+        Assert.True(Pays(order + 1, used));
         OpenWays();
         Click($"{Ways}/singleBox/goBt");
         SayYes();
         Arrive();
         Assert.Equal("unconfirmed", Assert.Single(KeptReceipts.OfAppStore()).Value);
-        Assert.True(Try(() => me.World.Module<Payments>().Handle(
-            me, new send_samsung_result { user_pay_id = order, purchaseid = StandInReceipt.New("voidrim.1").Token })));
-        Assert.Contains(Payments.PaidBy(me), paid => paid.Id == order);
+        Assert.False(Pays(order, used));
+        Assert.True(Pays(order, StandInReceipt.New("voidrim.1").Token));
 
         Assert.Equal((id, ships, 9, 30),
             (Common.userId, me.Get<Hangar>().Ships.Count, Common.userVo.civilization_max_rank, Common.userVo.civilization_max_build_lv));
@@ -76,6 +78,10 @@ public sealed class AscensionTests : Errand
         Driver.OpenWindow<CivilizationWin>();
         Click($"{Window}/mainBox/upBt");
         Assert.Equal("The Galactic Age is not open yet.", Tip);
+
+        bool Pays(long id, string receipt) =>
+            Try(() => me.World.Module<Payments>().Handle(me, new send_samsung_result { user_pay_id = id, purchaseid = receipt }))
+            && Payments.PaidBy(me).Any(paid => paid.Id == id);
     }
 
     private IEnumerable<proto_explore_planet_info> Explored() =>

@@ -278,6 +278,7 @@ public sealed class LeagueHubTests : Errand
         Assert.True(Driver.Get($"{Top}/mainBox/noteBox/leagueNoteBt").IsShown);
         Assert.Equal(Say.PostNotBelowYours, Post(LeagueHeadId, type: 4));
         Assert.Equal(Say.PostNotBelowYours, Post(plain, type: 1, LeaguePost.Head));
+        Assert.Equal(Say.PostNotBelowYours, Post(plain, type: 1, LeaguePost.Cabinet));
         Assert.Equal(Say.LordMustResignFirst,
             Post(league.Holdings.First(holding => league.Find(holding.Lord)!.Post == LeaguePost.General).Lord, type: 4));
     }

@@ -87,6 +87,15 @@ public sealed class AccountTests : IDisposable
             Assert.Equal((1, Phone), (Code(login), login.GetProperty("tel").GetString()));
         }
 
+        // Who guesses has a few tries, and then not even the right code is of use.
+        await probe.Get("send_tel_code", "tel", Phone);
+        for (var tries = 0; tries < 5; tries++)
+        {
+            await probe.Get("get_account", "tel", Phone, "code", "1", "plat", "1111");
+        }
+
+        Assert.Equal(Say.CodeExpired, (await Enter()).GetInt32());
+
         Task<JsonElement> Enter() => probe.Get("get_account", "tel", Phone, "code", probe.Codes[Phone], "plat", "1111");
     }
 

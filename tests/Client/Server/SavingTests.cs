@@ -254,6 +254,18 @@ public sealed class SavingTests : IDisposable
         }
     }
 
+    /// <summary>Whoever has an order's number may pay it, and one of the files may be damaged later.</summary>
+    [Fact]
+    public async Task An_order_stands_in_both_files_before_its_number_goes_out()
+    {
+        using var probe = Start();
+        await probe.EnterAsNewcomer();
+
+        var order = await probe.Ask<recv_pay_moeny>(send_pay_moeny.Id, new send_pay_moeny { pay_game_id = 1 });
+
+        Assert.All([WorldFile, WorldFile + ".backup"], file => Assert.Contains($"{order.pay_id}", File.ReadAllText(file)));
+    }
+
     [Fact]
     public async Task Shields_add_up_and_run_out_across_restarts()
     {
