@@ -10,6 +10,9 @@ namespace Voidrim.App;
 /// <summary>The player's data folder, locked for this process, with the log and the local world that live in it.</summary>
 internal sealed class PlayerFolder : IDisposable
 {
+    /// <summary>After so long the opening film plays, and a newcomer's world can be made without holding it up.</summary>
+    private const double SecondsOfFilm = 5;
+
     private readonly string path;
 
     /// <summary>
@@ -85,8 +88,11 @@ internal sealed class PlayerFolder : IDisposable
         Main.Begin(made!);
         stage = made!;
 
-        // While a newcomer sees the film. The tables are in use from here on.
-        world?.PrepareWorld();
+        if (world is not null)
+        {
+            Main.Instance.Later(SecondsOfFilm, world.PrepareWorld);
+        }
+
         stage.Post(ShowNotices);
         return stage;
     }

@@ -14,6 +14,9 @@ public sealed class OpeningFilm : Component
 
     private const float Seconds = 38.5f, FadeSeconds = 1;
 
+    /// <summary>By then the window has its first picture, which drawing for the film would have held up.</summary>
+    private const double UntilOpen = 0.2;
+
     /// <summary>For so long the film waits for the pictures of a shot.</summary>
     private const double Patience = 4;
 
@@ -61,7 +64,11 @@ public sealed class OpeningFilm : Component
     {
         shots = [(0, galaxyShot), (GateShot, gateShot), (FleetShot, fleetShot), (DawnShot, dawnShot)];
         formation = [.. fleet.AllBelow<Sprite>().Select(ship => (ship, ship.Node.Position))];
-        Prepare(shots.Take(1));
+        Later(UntilOpen, () =>
+        {
+            Prepare(shots.Take(1));
+            waitsUntil = Stage.Clock.Now + Patience;
+        });
         OnFrame();
     }
 
@@ -96,6 +103,11 @@ public sealed class OpeningFilm : Component
         if (begun == shots.Length || Time < shots[begun].Begin)
         {
             return false;
+        }
+
+        if (begun == 0 && waitsUntil is null)
+        {
+            return true;
         }
 
         waitsUntil ??= Stage.Clock.Now + Patience;
