@@ -66,6 +66,20 @@ public sealed class LinkTests : IDisposable
     }
 
     [Fact]
+    public async Task Who_comes_back_after_midnight_begins_the_new_day()
+    {
+        var info = await probe.EnterAsNewcomer();
+        probe.Server.Sleep(LocalServer.Calendar.Day);
+        await probe.Until(Net.ConnectionLost);
+        probe.Received.Clear();
+
+        Assert.True(await Net.Connect("127.0.0.1", probe.Port));
+        await probe.Ask<recv_reconnection>(send_reconnection.Id, Return(info, info.timerub));
+
+        Assert.Contains(probe.All<recv_ref_socket_head>(), push => push.socket_head == send_get_buy_res_info.Id);
+    }
+
+    [Fact]
     public async Task Nobody_gets_in_without_having_logged_in()
     {
         var info = await probe.EnterAsNewcomer();
