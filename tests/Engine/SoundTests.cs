@@ -41,6 +41,19 @@ public class SoundTests
     }
 
     [Fact]
+    public void A_track_that_fails_is_given_up_and_the_next_one_plays()
+    {
+        var source = new Constant();
+        var mixer = new SoundMixer(source);
+        mixer.PlayMusic("city");
+        source.Opened["city"].Fails = true;
+        Assert.Equal(0, Heard(mixer));
+
+        mixer.PlayMusic("battle");
+        Assert.Equal(0.1f, Heard(mixer), 3);
+    }
+
+    [Fact]
     public void A_long_sound_is_heard_in_time_if_it_was_prepared()
     {
         var (source, watch) = (new Constant(), new Watch());
@@ -125,9 +138,11 @@ public class SoundTests
     {
         public bool IsSilent { get; private set; }
 
+        public bool Fails { get; set; }
+
         public void FadeOut() => IsSilent = true;
 
-        public void Read(Span<float> stereo) => stereo.Fill(0.1f);
+        public void Read(Span<float> stereo) => stereo.Fill(Fails ? throw new InvalidOperationException("on purpose") : 0.1f);
 
         public void Dispose()
         {

@@ -176,10 +176,10 @@ public sealed class SoundMixer
     {
         const float Step = 1 / (SwitchSeconds * Rate);
         var (volume, change) = (musicVolume, musicOn ? Step : -Step);
-        foreach (var track in music)
+        for (var track = music.Count - 1; track >= 0; track--)
         {
             var part = trackPart.AsSpan(0, stereo.Length);
-            track.Read(part);
+            var goesOn = TryRead(music[track], part) && !music[track].IsSilent;
             volume = musicVolume;
             for (var i = 0; i + 1 < stereo.Length; i += 2)
             {
@@ -187,17 +187,31 @@ public sealed class SoundMixer
                 stereo[i] += part[i] * volume;
                 stereo[i + 1] += part[i + 1] * volume;
             }
+
+            if (!goesOn)
+            {
+                music[track].Dispose();
+                music.RemoveAt(track);
+            }
         }
 
         // Without a track there is nothing to fade.
         musicVolume = music.Count > 0 ? volume : musicOn ? 1 : 0;
-        for (var i = music.Count - 1; i >= 0; i--)
+    }
+
+    /// <summary>On the thread of the sound device, a mistake in the music would end the game: the track is given up instead.</summary>
+    private static bool TryRead(IMusic track, Span<float> part)
+    {
+        try
         {
-            if (music[i].IsSilent)
-            {
-                music[i].Dispose();
-                music.RemoveAt(i);
-            }
+            track.Read(part);
+            return true;
+        }
+        catch (Exception error)
+        {
+            Log.Error("Playing music", error);
+            part.Clear();
+            return false;
         }
     }
 
