@@ -64,6 +64,10 @@ public sealed class FightTests
         Assert.True(fight.Obey(new(OrderKind.Skill, Commander) { Units = [1] }));
         Assert.False(fight.Obey(new(OrderKind.Skill, Commander) { Units = [1] }));
         Assert.Equal(2, fight.SkillUsesOf(1));
+
+        // Nobody's own ships come to help the other side.
+        var traitor = setup.Fleets[1] with { Owner = setup.Fleets[0].Owner };
+        Assert.False(fight.Obey(new(OrderKind.Join, Commander) { Fleet = traitor }));
     }
 
     [Theory]

@@ -223,6 +223,11 @@ public sealed class TeamRaidTests() : RaidErrand(WinName.RaidRoomWin)
         Assert.Equal((Say.RoomLocked, Say.RoomScoreTooLow), (Join(0), Join(code)));
         Driver.Server.Do(world => world.Module<RaidHall>().FillPlayground(world.Find(other.Info.user_id)!));
         Assert.Equal(0, Join(code));
+        Net.send(new send_room_kick_member { room_id = Common.roomId, user_id = other.Info.user_id });
+        Driver.Run(0.5);
+        Assert.Equal(Say.SentOutOfRoom, Join(code));
+        Driver.Server.Do(world => world.Module<Rooms>().Of(world.Find(Common.userId)!)!.Kicked.Clear());
+        Assert.Equal(0, Join(code));
         other.Send(new send_room_kick_member { room_id = Common.roomId, user_id = Common.userId });
         Assert.Equal(Say.NotPossibleNow, other.Take<recv_room_kick_member>().Single().result);
 
