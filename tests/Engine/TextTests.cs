@@ -38,6 +38,7 @@ public class TextTests
     [InlineData("胜利，舰队返航。", 110, "胜利，|舰队返航。")]
     [InlineData("艦が帰還した", 60, "艦が帰|還した")]
     [InlineData("只有聯盟才能下令。", 150, "只有聯盟才能|下令。")]
+    [InlineData("正在進攻 11 號要塞", 120, "正在進攻|11 號要塞")]
     [InlineData("없습니다. 채팅에서 하세요.", 180, "없습니다.|채팅에서 하세요.")]
     [InlineData("e\u0301e\u0301e\u0301e\u0301", 20, "e\u0301e\u0301|e\u0301e\u0301")]
     public void Lines_break_between_words_and_between_wide_characters(string text, float width, string expected)

@@ -14,9 +14,11 @@ public sealed class DoorWatch : IDisposable
 {
     private static readonly Dictionary<string, string> WindowsByLogLine = GameDriver.AllWindows.ToDictionary(window => $"{window} opens");
 
+    /// <summary>All but the dice, which a new server's seed sets anew.</summary>
     private static readonly FieldInfo[] Fields =
     [
-        .. typeof(Common).GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic).Where(field => !field.IsLiteral),
+        .. typeof(Common).GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)
+            .Where(field => !field.IsLiteral && field.Name != nameof(Common.random)),
         .. Common.userVo.GetType().GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic),
     ];
 

@@ -139,7 +139,8 @@ public static class LineBreaks
     private static bool MayBreak(string text, int at)
     {
         var (before, after) = (text[at - 1], text[at]);
-        return after != ' '
+        var isUnit = IsWide(after) && char.IsAsciiDigit(before == ' ' && at > 1 ? text[at - 2] : before);
+        return after != ' ' && !isUnit
             && (before == ' ' || ((IsWide(before) || IsWide(after)) && !NeverFirst.Contains(after) && !NeverLast.Contains(before)));
     }
 

@@ -108,7 +108,8 @@ public sealed partial class WarWin
     }
 
     /// <summary>
-    /// The window closes over a list as often as over the map, where the fleet can be seen. A refusal takes the place of the tip.
+    /// The window closes over a list as often as over the map, where the fleet can be seen. A refusal takes the place of the tip. The trade
+    /// port speaks for itself.
     /// </summary>
     private void TellDeparture()
     {
@@ -116,7 +117,7 @@ public sealed partial class WarWin
         {
             IncClass.tipTalkWin(Say.EscortSetOff);
         }
-        else if (mapWarBox.Active && Net.IsConnected)
+        else if (mapWarBox.Active && Type != BattleType.Trading && Net.IsConnected)
         {
             var (text, seconds) = Type == BattleType.SupportBegin ? (Say.RallyCalled, SecondsToRally)
                 : _battleWalkTime == 0 || TargetSort == MapItemSort.ArmyTeam ? (Say.FleetSetOff, 0)

@@ -157,9 +157,9 @@ public sealed class Arena : Module
     internal static int FightsLeft(Player player, sbyte mode) =>
         Math.Max(0, FightsAllowed(player, mode) - player.Get<ArenaDay>().Fights.GetValueOrDefault(mode));
 
-    /// <summary>What red points count: whoever cannot man a team is not called to fights.</summary>
+    /// <summary>What red points count.</summary>
     private static int FightsWaiting(Player player) =>
-        player.Get<Hangar>().Captains.Count(captain => captain.ShipId > 0) < Fleet.Size ? 0 : FightsLeft(player, ArenaMode.Champions);
+        player.Get<Hangar>().HasTeam() ? FightsLeft(player, ArenaMode.Champions) : 0;
 
     internal recv_get_my_arena_service_info StandingOf(Player player, sbyte mode)
     {

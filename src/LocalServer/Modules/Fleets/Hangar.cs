@@ -46,6 +46,9 @@ public sealed class Hangar
     /// <summary>At home, on a ship that can go out.</summary>
     public bool IsReady(Captain captain) => StateOf(captain) == HeroState.Free && ShipOf(captain) is { IsFit: true };
 
+    /// <summary>Whether the player can man the five ships that arena and team raids ask for.</summary>
+    public bool HasTeam() => Captains.Count(captain => captain.ShipId > 0) >= Fleet.Size;
+
     public Formation FormationOf(int id)
     {
         id = formation_config.GetObj(id).Id;

@@ -56,10 +56,11 @@ public sealed class TeamRaids : Module
     private recv_ref_index_room ButtonOf(Player player)
     {
         var next = Kinds.Select(kind => World.Calendar.Next(kind.Hours)).MinBy(opening => opening.Begins);
+        var isCalled = player.Get<RewardedRuns>().Left > 0 && player.Get<Hangar>().HasTeam();
         return new()
         {
             is_open = Rooms.Of(player) is { HasBegun: true }, fb_end_time = next.Ends,
-            fb_begin_time = player.Get<RewardedRuns>().Left > 0 ? next.Begins : next.Ends,
+            fb_begin_time = isCalled ? next.Begins : next.Ends,
         };
     }
 
