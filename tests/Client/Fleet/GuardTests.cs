@@ -98,6 +98,25 @@ public sealed class GuardTests : IAsyncLifetime
     }
 
     [Fact]
+    public void When_a_science_changes_which_ships_are_the_strongest_they_change_places() => probe.Server.Do(world =>
+    {
+        const int FrigateDrill = 301, DestroyerSort = 201;
+        me.Get<Research>().Levels[FrigateDrill] = 200;
+        for (var ships = 0; ships < Fleet.Size; ships++)
+        {
+            var captain = hangar.Add(Captain.Roll(hero_config.GetList().First(row => row.RigTypeId == RigType.Destroyer), world.Random));
+            captain.ShipId = hangar.Add(new Ship { RigId = rig_config.Of(DestroyerSort, 2)!.Id }).Id;
+            AddShip(rank: 1);
+        }
+
+        bool IsFrigate(long captain) => rig_config.GetObj(hangar.FindShip(ShipOf(captain))!.RigId).RigTypeId == RigType.Frigate;
+        Assert.All(Guard.Captains, captain => Assert.True(IsFrigate(captain)));
+        me.Info.money = 1_000_000;
+        world.Module<BattleSciences>().Handle(me, new send_reset_science());
+        Assert.All(Guard.Captains, captain => Assert.False(IsFrigate(captain)));
+    });
+
+    [Fact]
     public void For_a_chosen_defender_who_is_away_the_strongest_at_home_steps_in() => probe.Server.Do(_ =>
     {
         var (first, second, third) = (Guard.Captains[0], Guard.Captains[1], Guard.Captains[2]);

@@ -175,8 +175,7 @@ public sealed class Quarters : Module
     /// <summary>Counts the power anew, and shows the captains as they are now: in their window, and in the guard on the map.</summary>
     internal void Changed(Player player, params Captain[] captains)
     {
-        Fleets.Refresh(player);
-        World.Module<Guards>().Muster(player);
+        Fleets.Regroup(player);
         ShowRedPoints(player);
 
         // The window counts the books in the bag when it gets the captains.

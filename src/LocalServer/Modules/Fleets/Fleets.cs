@@ -146,7 +146,16 @@ public sealed class Fleets : Module
         player.World.Module<RepairDock>().Update(player);
     }
 
-    /// <summary>Counts the player's power anew. Call it after whatever changes a ship's numbers.</summary>
+    /// <summary>
+    /// Counts the power anew, and lets those who are the strongest now stand guard. Call it after whatever changes ships' numbers.
+    /// </summary>
+    public static void Regroup(Player player)
+    {
+        Refresh(player);
+        player.World.Module<Guards>().Muster(player);
+    }
+
+    /// <summary>Counts the player's power anew, without a look at the guard.</summary>
     public static void Refresh(Player player)
     {
         var (hangar, effects) = (player.Get<Hangar>(), Effects.Of(player));

@@ -52,7 +52,7 @@ public sealed class RunningEffects : Module
 
     private void Show(Player player)
     {
-        Fleets.Refresh(player);
+        Fleets.Regroup(player);
         if (player.IsOnline)
         {
             World.Module<Buildings>().TellAll(player);

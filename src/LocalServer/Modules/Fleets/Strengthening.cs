@@ -31,8 +31,7 @@ public sealed class Strengthening : Module
     /// <summary>Counts the power anew, and shows the ships as they are now: in all windows, and in the guard on the map.</summary>
     public static void Changed(Player player, params IEnumerable<Ship> ships)
     {
-        Fleets.Refresh(player);
-        player.World.Module<Guards>().Muster(player);
+        Fleets.Regroup(player);
         Show(player, ships);
         Quarters.Show(player, ships.Select(player.Get<Hangar>().CaptainOf).OfType<Captain>());
         player.World.Module<Dispatch>().ShowCaptains(player);

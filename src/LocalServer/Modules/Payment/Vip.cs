@@ -87,7 +87,7 @@ public sealed class Vip : Module, IProductSeller
         info.vip_lv = (short)(vip_function_config.GetList().LastOrDefault(row => row.Exp <= info.now_vip_exp)?.VipLv ?? 0);
         info.next_vip_exp = NextExp(info.vip_lv);
         info.now_build_line = Privileges.Of(player, Privilege.BuildLines);
-        Fleets.Refresh(player);
+        Fleets.Regroup(player);
 
         // A higher level gives more tries a day.
         if (info.vip_lv != level && player.IsOnline)

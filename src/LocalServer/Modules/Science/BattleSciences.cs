@@ -51,7 +51,7 @@ public sealed class BattleSciences : ScienceTree
             player.Get<Research>().Levels.Remove(science.Id);
         }
 
-        Fleets.Refresh(player);
+        Fleets.Regroup(player);
         return new();
     }
 

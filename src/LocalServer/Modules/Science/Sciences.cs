@@ -15,7 +15,7 @@ public sealed class Sciences : Module
     {
         var science = science_config.Find(request.science_id) ?? throw new Refusal(Say.TargetGone);
         var raised = (Trees.FirstOrDefault(tree => tree.Has(science)) ?? throw new Refusal(Say.NotPossibleNow)).Raise(player, science);
-        Fleets.Refresh(player);
+        Fleets.Regroup(player);
         player.Did(TaskSort.RaiseScience, science.Id);
         player.Push(new recv_science_ref { science_list = [raised] });
     }
