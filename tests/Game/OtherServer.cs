@@ -94,7 +94,7 @@ internal sealed class OtherServer : IDisposable
 
     /// <summary>
     /// As a player would try it: Escape, the amber button of what has come up, a click in the middle. Under one that waits for the server,
-    /// nothing can be closed.
+    /// nothing can be closed. The guide goes on by itself; Escape would only lead out of the game.
     /// </summary>
     public void CheckThatItCloses(string window)
     {
@@ -111,7 +111,7 @@ internal sealed class OtherServer : IDisposable
             {
                 driver.ClickAt(default);
             }
-            else
+            else if (!NewGuideWin.IsSpeaking)
             {
                 driver.Press(tries % 4 == 2 ? Key.Return : Key.Escape);
             }
