@@ -36,11 +36,14 @@ public sealed class VirtualScreen : IDisposable
         // The server chooses a free number and keeps its pixels in a file.
         server = Start("Xvfb", ["-displayfd", "1", "-screen", "0", $"{width}x{height}x24", "-fbdir", folder.FullName, "-nolisten", "tcp"]);
         Listen(server);
-        Name = $":{server.StandardOutput.ReadLine() ?? throw new DriverException($"Xvfb does not start. {complaints}")}";
+        Name = $":{Await(server, "Xvfb")}";
         var manners = Path.Combine(folder.FullName, "openbox.xml");
         File.WriteAllText(manners, Manners);
-        manager = Start("openbox", ["--sm-disable", "--config-file", manners]);
+
+        // A window that opens before the manager runs never gets the keys.
+        manager = Start("openbox", ["--sm-disable", "--config-file", manners, "--startup", "echo ready"]);
         Listen(manager);
+        Await(manager, "openbox");
     }
 
     /// <summary>What programs need in DISPLAY.</summary>
@@ -125,6 +128,10 @@ public sealed class VirtualScreen : IDisposable
 
         folder.Delete(recursive: true);
     }
+
+    /// <summary>The first line that a program says when it is ready.</summary>
+    private string Await(Process process, string name) =>
+        process.StandardOutput.ReadLine() ?? throw new DriverException($"{name} does not start. {complaints}");
 
     /// <summary>A program that nobody listens to stops when it has said too much.</summary>
     private void Listen(Process process)
