@@ -290,10 +290,9 @@ public sealed partial class Battle : IWheelTarget, IDragTarget
     /// <summary>Two fingers zoom; meanwhile they move nothing.</summary>
     private void Pinch()
     {
-        var pointers = Stage.Input.Pointers;
-        if (zooming.Pinch(pointers) is { } growth)
+        if (zooming.Pinch(Stage.Input.Pointers) is { } growth)
         {
-            ZoomTo(oldMapSize / growth, (pointers[0].Position + pointers[1].Position) / 2);
+            ZoomTo(oldMapSize / growth, zooming.Middle);
         }
         else
         {

@@ -244,7 +244,7 @@ public sealed class CityView : Component, IDragTarget, IWheelTarget
         var pointers = Stage.Input.Pointers;
         if (zooming.Pinch(pointers.Count > 1 && IncClass.checkIsAllowScale() ? pointers : []) is { } growth)
         {
-            Want(oldScaleSize * growth, (pointers[0].Position + pointers[1].Position) / 2);
+            Want(oldScaleSize * growth, zooming.Middle);
             return;
         }
 

@@ -255,8 +255,7 @@ public sealed partial class Map : WindowBase, IServerWindow, IWheelTarget
         }
         else if (IncClass.checkIsAllowScale())
         {
-            var pointers = Stage.Input.Pointers;
-            Zoom(oldMapSize / growth, (pointers[0].Position + pointers[1].Position) / 2);
+            Zoom(oldMapSize / growth, zooming.Middle);
         }
 
         if (zooming.IsPinching)

@@ -103,10 +103,9 @@ public sealed class FortMap : Component, IDragTarget, IWheelTarget
 
     protected override void OnFrame()
     {
-        var pointers = Stage.Input.Pointers;
-        if (zooming.Pinch(pointers) is { } growth)
+        if (zooming.Pinch(Stage.Input.Pointers) is { } growth)
         {
-            Zoom(oldMapSize * growth, (pointers[0].Position + pointers[1].Position) / 2);
+            Zoom(oldMapSize * growth, zooming.Middle);
         }
         else
         {

@@ -12,6 +12,9 @@ public sealed class Zooming
 
     public bool IsPinching => firstDistance > 0;
 
+    /// <summary>The point between the two fingers.</summary>
+    public Vector2 Middle { get; private set; }
+
     /// <summary>By what the wheel multiplies a scale. For a camera's distance, give it the turns negated.</summary>
     public static float Wheel(float turns) => MathF.Pow(turns > 0 ? StepIn : StepOut, MathF.Abs(turns));
 
@@ -19,10 +22,15 @@ public sealed class Zooming
     /// <returns>How many times larger the view should be than when the second finger came down; null up to that frame.</returns>
     public float? Pinch(IReadOnlyList<Pointer> pointers)
     {
-        var distance = pointers is [{ Phase: not PointerPhase.Ended } one, { Phase: not PointerPhase.Ended } other, ..]
-            ? MathF.Max(1, Vector2.Distance(one.Position, other.Position))
-            : 0;
-        if (distance > 0 && IsPinching)
+        if (pointers is not [{ Phase: not PointerPhase.Ended } one, { Phase: not PointerPhase.Ended } other, ..])
+        {
+            firstDistance = 0;
+            return null;
+        }
+
+        Middle = (one.Position + other.Position) / 2;
+        var distance = MathF.Max(1, Vector2.Distance(one.Position, other.Position));
+        if (IsPinching)
         {
             return MathF.Pow(distance / firstDistance, PinchPower);
         }

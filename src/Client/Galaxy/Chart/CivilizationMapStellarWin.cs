@@ -127,7 +127,7 @@ public sealed class CivilizationMapStellarWin : Component, IDragTarget, IWheelTa
         var isOnChart = pointers is [var first, _, ..] && first.Area?.Node.GetAbove<CivilizationMapStellarWin>() == this;
         if (zooming.Pinch(isOnChart ? pointers : []) is { } growth)
         {
-            Zoom(oldMapSize / growth, (pointers[0].Position + pointers[1].Position) / 2);
+            Zoom(oldMapSize / growth, zooming.Middle);
         }
         else
         {

@@ -76,10 +76,9 @@ public sealed class ChessCamera : Component, IDragTarget, IWheelTarget
 
     private void cameraControl()
     {
-        var pointers = Stage.Input.Pointers;
-        if (zooming.Pinch(pointers) is { } growth)
+        if (zooming.Pinch(Stage.Input.Pointers) is { } growth)
         {
-            Zoom(oldScaleSize * growth, (pointers[0].Position + pointers[1].Position) / 2);
+            Zoom(oldScaleSize * growth, zooming.Middle);
         }
         else
         {
