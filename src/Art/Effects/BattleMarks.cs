@@ -21,6 +21,13 @@ internal static class BattleMarks
         canvas.DrawCircle(4, 4, 3.4f, paint);
     }
 
+    /// <summary>What a hull stands on, with its bow to the right.</summary>
+    public static void Ground(SKCanvas canvas)
+    {
+        using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White };
+        canvas.DrawRoundRect(SKRect.Create(1, 1, 94, 62), 31, 31, paint);
+    }
+
     public static void Shard(SKCanvas canvas)
     {
         using var shade = SKShader.CreateLinearGradient(new(4, 4), new(20, 20), [new(0xFF9AA2AE), new(0xFF3A3436), new(0xFFFF8A30)],

@@ -9,6 +9,12 @@ public static class Marks
     /// <summary>Four arcs around a chosen thing.</summary>
     public static SKImage Arcs(SKColor colour, int size) => Ringed(colour, size, 0.05f, 0.035f, 4, 56);
 
+    /// <summary>The same, stronger: around what can be taken.</summary>
+    public static SKImage Target(SKColor colour, int size) => Ringed(colour, size, 0.03f, 0.07f, 4, 50);
+
+    /// <summary>A closed ring of light around what is one's own.</summary>
+    public static SKImage Ring(SKColor colour, int size) => Ringed(colour, size, 0.05f, 0.035f, 1, 360);
+
     /// <summary>A thin ring with a faint field: how far something reaches.</summary>
     public static SKImage Reach(SKColor colour, int size) => Picture.Draw(size, size, canvas =>
     {

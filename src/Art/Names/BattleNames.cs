@@ -22,6 +22,10 @@ internal static class BattleNames
         ["Spark_Shard"] = _ => Recipes.Painted(24, 24, BattleMarks.Shard),
         ["hpPro"] = _ => Recipes.Painted(64, 6, BattleMarks.Bar),
         ["MiniIcon"] = _ => Recipes.Painted(8, 8, BattleMarks.Dot),
+        ["FleetGround"] = _ => Recipes.Painted(96, 64, BattleMarks.Ground),
+
+        // From 1 to 5, as the ship types.
+        ["FarShip"] = name => Recipes.Square(64, size => Silhouettes.Far(name[0], size)),
 
         // 10 to 12 are minus, plus and times.
         ["BattleDigit"] = name => Recipes.Painted(14, 20, canvas => BattleMarks.Digit(canvas, name[0])),

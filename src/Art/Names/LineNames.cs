@@ -24,6 +24,8 @@ internal static class LineNames
 
         ["ChooseCircle"] = name => Recipes.Square(160, size => Marks.Arcs(name[0] == 0 ? Own : Hostile, size)),
         ["SmallChooseCircle"] = _ => Recipes.Square(90, size => Marks.Arcs(Own, size)),
+        ["FortRing"] = _ => Recipes.Square(112, size => Marks.Ring(League, size)),
+        ["FortTarget"] = _ => Recipes.Square(112, size => Marks.Target(Hostile, size)),
         ["BattleChatCircle"] = _ => Recipes.Square(160, size => Marks.Arcs(Palette.Amber, size)),
         ["ItemBattleMapAtkRange"] = _ => Recipes.Square(400, size => Marks.Reach(Own, size)),
         ["MoveImg"] = name => Recipes.Square(72, size => Marks.Aim(name[0] == 0 ? Own : Hostile, size)),

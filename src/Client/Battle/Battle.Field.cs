@@ -159,7 +159,7 @@ public sealed partial class Battle
             rig.Step();
         }
 
-        if (ShipScale > 1)
+        if (allRigList.Count <= MostSpaced)
         {
             Spacing.Step(allRigList);
         }
@@ -169,6 +169,7 @@ public sealed partial class Battle
         Sparks.Step();
         Meteorites.Step();
         plateLayer.Step();
+        StepSigns(SignPace);
         StepOverlay();
         AskForQuietShips();
         rigLayer.Node.Redraw();

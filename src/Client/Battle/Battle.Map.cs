@@ -10,6 +10,9 @@ public sealed partial class Battle
 {
     private const float PlaceMarkSize = 360;
 
+    /// <summary>In greater crowds ships stay where they are: comparing each with each would take too long.</summary>
+    private const int MostSpaced = 300;
+
     /// <summary>These are over before their pictures could be made, so they are ordered beforehand.</summary>
     private static readonly string[] SuddenFilms =
         ["Bomb_101", "Bomb_102", "Bomb_106", "Bomb_107", "Bomb_3", "ShieldHit@Own", "ShieldHit@Hostile"];
@@ -44,6 +47,9 @@ public sealed partial class Battle
     /// <summary>There are too many ships for names and bars of full size.</summary>
     internal bool IsCrowded => ShipScale < 1.5f;
 
+    /// <summary>More than twenty ships: one has to see fleets before ships.</summary>
+    internal bool IsMass => ShipScale < 1.3f;
+
     private void startLoad(proto_battle_info info)
     {
         loadBattleMapInfo(info);
@@ -54,7 +60,7 @@ public sealed partial class Battle
             isFirstLoad = false;
             allRigList.FindAll(static rig => rig.IsDying).ForEach(static rig => rig.Step());
             RemoveLosses();
-            for (var step = 0; ShipScale > 1 && step < Spacing.StepsAtFirst; step++)
+            for (var step = 0; allRigList.Count <= MostSpaced && step < Spacing.StepsAtFirst; step++)
             {
                 Spacing.Step(allRigList);
             }

@@ -65,6 +65,7 @@ public sealed partial class Battle : IChatPreview
     public void showChat(string text)
     {
         chatTxt.Text = text;
+        stand.Until = chatShade.Active ? stand.Until : 0;
         chatShade.Active = text.Length > 0;
     }
 
@@ -160,8 +161,15 @@ public sealed partial class Battle : IChatPreview
     }
 
     /// <summary>What the line of chat covers of the screen, with y up.</summary>
-    internal SKRect ChatArea => chatShade.Active && chatBt.Node.Active && chatShade.BoxOnScreen() is var box
-        ? new(box.Left, -box.Bottom, box.Right, -box.Top) : default;
+    internal SKRect ChatArea => chatShade.Active && chatBt.Node.Active ? AreaOf(chatShade) : default;
+
+    /// <summary>The same of the row of buttons under the plate on the right.</summary>
+    internal SKRect ButtonArea => SKRect.Union(AreaOf(exitBt.Node), AreaOf(rewardBt.Node.Active ? rewardBt.Node : helpBt.Node));
+
+    private SKRect MapArea => AreaOf(miniMap.Node.Parent!);
+
+    private static SKRect AreaOf(Node node) =>
+        node.BoxOnScreen() is var box ? new(box.Left, -box.Bottom, box.Right, -box.Top) : default;
 
     /// <summary>It belongs to the side that began on the left.</summary>
     internal bool IsOnLeft(Rig rig) => rig.IsFriend == areFriendsLeft;

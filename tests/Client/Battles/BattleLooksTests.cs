@@ -117,6 +117,30 @@ public sealed class BattleLooksTests : IDisposable
         Assert.Contains(Screen.allRigList, rig => rig.PlateGoal != PlatePlace.Above);
     }
 
+    [Fact]
+    public void Many_far_ships_are_signs_until_few_are_left()
+    {
+        var ships = Enumerable.Range(0, 40).Select(place => Ship(place % 2 == 0 ? Own : Hostile, place % 20)).ToList();
+        ships.ForEach(ship => ship.x = ship.camps == Own ? 600 : 2400);
+        field.Begin();
+        Assert.Equal(1, Screen.Farness);
+        Play(ships.Take(20).Select(ship =>
+            new proto_battle_action_info { action_type = BattleActionType.Fire, target_id = ship.id, hit_hp = -1000, is_kill = true }));
+        driver.Run(3);
+        Assert.Equal(0, Screen.Farness);
+    }
+
+    [Fact]
+    public void In_a_mass_the_players_names_stay_clear_and_the_others_give_way()
+    {
+        var ships = Enumerable.Range(0, 30).Select(place => Ship(place < 3 ? Own : Hostile, place)).ToList();
+        ships.ForEach(ship => (ship.x, ship.y) = ((ship.camps == Own ? 200 : 2600) + (ship.id % 6 * 50), 1500 + (ship.id / 6 * 30)));
+        field.Begin();
+        driver.Run(1);
+        Assert.All(Screen.myRigList, rig => Assert.False(rig.IsNameCrowded));
+        Assert.Contains(Screen.allRigList, rig => rig.IsNameCrowded);
+    }
+
     /// <summary>
     /// The defender stands on the right, and so does his plate. Where ships fight one above the other, it does not matter who has drifted
     /// to the right.

@@ -65,6 +65,16 @@ internal readonly struct Painter
         }
     }
 
+    /// <summary>Draws a picture at any width and height.</summary>
+    public void Stretch(Picture picture, Vector2 middle, float turn, Vector2 size, SKColor colour)
+    {
+        if (colour.Alpha > 0 && Sees(middle, size.X * 0.7f))
+        {
+            Pen.MoveTo(layer, middle, IsPlain ? MathF.Round(turn / CoarseDegrees) * CoarseDegrees : turn);
+            picture.Draw(Pen, SKRect.Create(-size.X / 2, -size.Y / 2, size.X, size.Y), colour);
+        }
+    }
+
     /// <summary>Repeats a picture from one point to another.</summary>
     /// <param name="shift">How far the row has moved on, in pictures.</param>
     public void Span(Picture picture, Vector2 from, Vector2 to, float height, SKColor colour, float shift)

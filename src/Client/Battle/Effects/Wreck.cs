@@ -51,7 +51,7 @@ internal sealed class Wreck(Battle battle) : IPooled
             return;
         }
 
-        var colour = Charred.Fade((Life - age) / FadeSteps);
+        var colour = Charred.Fade((Life - age) / FadeSteps).Fade(battle.IsMass ? 0.5f : 1);
         for (var half = -1; half <= 1; half += 2)
         {
             var pen = painter.At(Middle(half), Turn + (half * 32 * Apart));

@@ -10,7 +10,7 @@ namespace Voidrim.Client;
 /// </summary>
 public sealed class BattleMiniMap : Widget
 {
-    private const float DotSize = 8;
+    private const float DotSize = 8, SmallDotSize = 6;
 
     private readonly SKPaint emptyFrame = Ink.Pen(Colours.Text.Fade(0.7f), 1);
     private Battle battle = null!;
@@ -40,11 +40,18 @@ public sealed class BattleMiniMap : Widget
         var view = battle.ViewSize / Map * Size;
         pen.Canvas.DrawRect(SKRect.Intersect(Box, Around(battle.Centre, view)), emptyFrame);
         var miniIcon = Stage.Pictures.Get("MiniIcon");
+        DrawDots(pen, miniIcon, areOwn: false, battle.IsMass ? SmallDotSize : DotSize);
+        DrawDots(pen, miniIcon, areOwn: true, DotSize);
+    }
+
+    /// <summary>The player's dots lie over all others.</summary>
+    private void DrawDots(Pen pen, Picture dot, bool areOwn, float size)
+    {
         foreach (var rig in battle.allRigList)
         {
-            if (rig is { _isHero: true, IsUnseen: false })
+            if (rig is { _isHero: true, IsUnseen: false } && rig.IsOwn == areOwn)
             {
-                miniIcon.Draw(pen, Around(Vector2.Clamp(rig.Place, Vector2.Zero, Map), new(DotSize)), rig.Colour);
+                dot.Draw(pen, Around(Vector2.Clamp(rig.Place, Vector2.Zero, Map), new(size)), rig.Colour);
             }
         }
     }

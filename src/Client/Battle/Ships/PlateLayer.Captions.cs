@@ -19,6 +19,9 @@ public sealed partial class PlateLayer
     /// <summary>The opacity of the shade behind names that do not stand out.</summary>
     private const float FaintShade = 0.6f;
 
+    /// <summary>Up to this opacity the shadow of a name would be all that is seen of it over a hull.</summary>
+    private const byte Shadowless = 80;
+
     /// <summary>From this rank on the stars are of the second kind, and count from one again.</summary>
     private const int HighRank = 7;
 
@@ -40,7 +43,11 @@ public sealed partial class PlateLayer
     private static void Write(in Painter painter, string text, Vector2 middle, TextStyle style, SKColor colour)
     {
         var (canvas, box) = (painter.At(middle).Canvas, Around(Vector2.Zero, 220, style.LineHeight));
-        canvas.Text(text, box.Moved(1, 1), style, Colours.Deep.Fade(colour.Alpha / 255f), Align.Centre);
+        if (colour.Alpha > Shadowless)
+        {
+            canvas.Text(text, box.Moved(1, 1), style, Colours.Deep.Fade(colour.Alpha / 255f), Align.Centre);
+        }
+
         canvas.Text(text, box, style, colour, Align.Centre);
     }
 
@@ -48,7 +55,9 @@ public sealed partial class PlateLayer
 
     private static int StarsOf(Rig rig) => rig._rigRank >= HighRank ? rig._rigRank - HighRank + 1 : rig._rigRank - 1;
 
-    private bool ShowsSkill(Rig rig) => rig.LastSkill.Id > 0 && Battle.Now - rig.LastSkill.At < SkillSteps;
+    /// <summary>In a mass only the player's own skills, and that of the ship he points at, are told.</summary>
+    private bool ShowsSkill(Rig rig) => rig.LastSkill.Id > 0 && Battle.Now - rig.LastSkill.At < SkillSteps
+        && (!Battle.IsMass || rig.IsOwn || rig == pointed);
 
     private bool StandsOut(Rig rig) => rig == pointed || rig.ChosenAt is not null || rig.IsTalking || rig._isMainRig
         || rig._rigTypeId == RigType.Giant;
@@ -85,7 +94,8 @@ public sealed partial class PlateLayer
     private void DrawName(in Painter painter, Rig rig, bool isClear)
     {
         var (place, width, style, stars) = (NameAt(rig), NameWidthOf(rig), StyleOf(rig), StarsOf(rig));
-        var opacity = rig.PlateOpacity * (isClear ? 1 : Battle.IsCrowded ? 0.7f - (0.4f * rig.NameFaded) : 0.85f);
+        var opacity = rig.PlateOpacity * (isClear ? 1 : Battle.IsMass ? 0.8f - (0.66f * rig.NameFaded)
+            : Battle.IsCrowded ? 0.7f - (0.4f * rig.NameFaded) : 0.85f);
         if (width > 0 && (isClear || !Battle.IsCrowded))
         {
             Shade(painter, place, width, isClear ? opacity : opacity * FaintShade);

@@ -1,6 +1,7 @@
 using System.Numerics;
 using SkiaSharp;
 using Voidrim.Engine;
+using Voidrim.Engine.Skin;
 
 namespace Voidrim.Client;
 
@@ -17,7 +18,13 @@ internal enum PlatePlace
 /// <summary>Bars and names stand close over their hulls, or elsewhere while they would cover another ship or its name there.</summary>
 public sealed partial class PlateLayer
 {
-    private const float BarHeight = 6, BarGap = 5;
+    private const float BarGap = 5;
+
+    /// <summary>In a mass a name needs so much air around it before it comes back.</summary>
+    private const float NameAir = 6;
+
+    /// <summary>Up to this zoom few ships of a mass are in view, and names are placed as in small battles.</summary>
+    private const float NearZoom = 1.8f;
 
     /// <summary>A share of the ships looks for a better place in each step.</summary>
     private const int StepsBetweenPlacings = 12;
@@ -36,6 +43,11 @@ public sealed partial class PlateLayer
 
     /// <summary>How much each place must be better than the one above the hull; flames burn behind it.</summary>
     private static readonly float[] Handicaps = [0, 150, 350];
+
+    /// <summary>What the names cover that have found room in a mass.</summary>
+    private readonly List<SKRect> taken = [];
+
+    private float BarHeight => Battle.IsMass ? 4 : 6;
 
     internal bool HasShipsIn(SKRect area)
     {
@@ -60,11 +72,84 @@ public sealed partial class PlateLayer
     private void PlacePlates()
     {
         var all = Battle.allRigList;
+        if (Battle.IsMass && Battle.nowMapSize > NearZoom)
+        {
+            if (Battle.Now % StepsBetweenPlacings == 0)
+            {
+                GiveNamesRoom(all);
+            }
+
+            return;
+        }
+
         for (var i = Battle.Now % StepsBetweenPlacings; i < all.Count && all.Count <= MostPlaced; i += StepsBetweenPlacings)
         {
             if (HasPlate(all[i]))
             {
                 Place(all[i]);
+            }
+        }
+    }
+
+    /// <summary>
+    /// In a mass all bars stand above, and names are clear only where they cover nothing: first come those that stand out and the
+    /// player's, then whoever has had room so far.
+    /// </summary>
+    private void GiveNamesRoom(List<Rig> all)
+    {
+        taken.Clear();
+        TakeHulls(all, areLeading: true);
+        foreach (var rig in all)
+        {
+            if (Leads(rig))
+            {
+                GiveBestRoom(rig);
+            }
+        }
+
+        TakeHulls(all, areLeading: false);
+        GiveRoom(all, areCrowded: false);
+        GiveRoom(all, areCrowded: true);
+    }
+
+    private void TakeHulls(List<Rig> all, bool areLeading)
+    {
+        foreach (var rig in all)
+        {
+            if (HasPlate(rig) && Leads(rig) == areLeading)
+            {
+                taken.Add(HullOf(rig).Grow(-NameAir));
+            }
+        }
+    }
+
+    private bool Leads(Rig rig) => rig._isHero && HasPlate(rig) && (StandsOut(rig) || rig.IsOwn);
+
+    private void GiveBestRoom(Rig rig)
+    {
+        var goal = rig.PlateGoal;
+        for (var place = PlatePlace.Above; place <= PlatePlace.Behind && Touches(taken, PlateOf(rig, goal)); place++)
+        {
+            goal = place;
+        }
+
+        rig.PlateGoal = goal;
+        rig.IsNameCrowded = false;
+        taken.Add(PlateOf(rig, goal));
+    }
+
+    private void GiveRoom(List<Rig> all, bool areCrowded)
+    {
+        foreach (var rig in all)
+        {
+            if (rig._isHero && HasPlate(rig) && !Leads(rig) && rig.IsNameCrowded == areCrowded)
+            {
+                var box = PlateOf(rig, rig.PlateGoal = PlatePlace.Above);
+                rig.IsNameCrowded = !Battle.FreeArea.Contains(box) || Touches(taken, areCrowded ? box.Grow(NameAir) : box);
+                if (!rig.IsNameCrowded)
+                {
+                    taken.Add(box);
+                }
             }
         }
     }
@@ -86,7 +171,8 @@ public sealed partial class PlateLayer
     private float Covers(Rig rig, PlatePlace place)
     {
         var box = PlateOf(rig, place);
-        var covered = BehindPlates * ((box.Width * box.Height) - Shared(box, Battle.FreeArea) + Shared(box, Battle.ChatArea));
+        var covered = BehindPlates * ((box.Width * box.Height) - Shared(box, Battle.FreeArea) + Shared(box, Battle.ChatArea)
+            + Shared(box, Battle.ButtonArea));
         foreach (var other in Battle.allRigList)
         {
             if (other != rig && HasPlate(other))

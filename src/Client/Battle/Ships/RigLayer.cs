@@ -24,6 +24,11 @@ public sealed class RigLayer : FieldLayer
     protected override void Draw(Pen pen)
     {
         var (painter, pictures) = (new Painter(pen, Node), Stage.Pictures);
+        if (Battle.IsMass)
+        {
+            FleetGround.Draw(painter, pictures.Get("FleetGround"), pictures.Get("Spark_Glow"), Battle.allRigList, Battle.Farness);
+        }
+
         if (Battle.Station is { } station)
         {
             var name = Battle.IsStationHostile ? "BattleSpaceStation@0-Hostile" : "BattleSpaceStation";
@@ -58,7 +63,10 @@ public sealed class RigLayer : FieldLayer
         var glow = pictures.Get("Spark_Glow");
         foreach (var rig in Battle.allRigList)
         {
-            rig.DrawHalo(painter, glow);
+            if (!Battle.IsMass || !FleetGround.Bears(rig))
+            {
+                rig.DrawHalo(painter, glow);
+            }
         }
 
         var (cool, warm) = (pictures.Get("shipFire@Own"), pictures.Get("shipFire@Hostile"));
@@ -68,8 +76,10 @@ public sealed class RigLayer : FieldLayer
         }
 
         pen.AddsLight = false;
-        DrawHulls(painter, isSmall: false);
-        DrawHulls(painter, isSmall: true);
+        DrawHulls(painter, isSmall: false, areOwn: false);
+        DrawHulls(painter, isSmall: false, areOwn: true);
+        DrawHulls(painter, isSmall: true, areOwn: false);
+        DrawHulls(painter, isSmall: true, areOwn: true);
         foreach (var dismissal in Battle.Cache.dismissalList.Active)
         {
             dismissal.Draw(painter);
@@ -89,11 +99,11 @@ public sealed class RigLayer : FieldLayer
 
     protected override void OnDestroy() => ring.Dispose();
 
-    private void DrawHulls(in Painter painter, bool isSmall)
+    private void DrawHulls(in Painter painter, bool isSmall, bool areOwn)
     {
         foreach (var rig in Battle.allRigList)
         {
-            if (rig.IsSmall == isSmall)
+            if (rig.IsSmall == isSmall && rig.IsOwn == areOwn)
             {
                 rig.DrawHull(painter);
             }

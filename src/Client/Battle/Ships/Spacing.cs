@@ -4,7 +4,7 @@ namespace Voidrim.Client;
 
 /// <summary>
 /// Few ships are drawn larger than the server thinks of them, so in a melee they would lie on each other. Their pictures are moved a
-/// little aside instead, by a part of the hull at most; crowds are drawn small, and stay where they are.
+/// little aside instead, by a part of the hull at most. The greatest crowds stay where they are.
 /// </summary>
 internal static class Spacing
 {
@@ -13,6 +13,8 @@ internal static class Spacing
 
     /// <summary>In parts of the picture's width.</summary>
     internal const float Farthest = 0.2f;
+
+    private const float FarthestInMass = 0.35f;
 
     private const float Slots = 130, Wider = 0.7f;
     private const float Push = 0.08f, Return = 0.99f;
@@ -44,13 +46,13 @@ internal static class Spacing
     }
 
     /// <summary>
-    /// Fighters fly farther out, as their ship is larger; on their way to a target they come back to their true place.
+    /// Fighters fly farther out where their ship is larger; on their way to a target they come back to their true place.
     /// </summary>
     private static void Escort(Rig leader, Rig fighter)
     {
         var away = fighter.Place - leader.Place;
         var share = Math.Clamp(2 - (away.Length() / Slots), 0, 1);
-        fighter.Aside = Limited(((away * Wider) + leader.Aside) * share, leader);
+        fighter.Aside = Limited(((away * (leader.Battle.IsMass ? 0 : Wider)) + leader.Aside) * share, leader);
     }
 
     private static void Part(Rig one, Rig other)
@@ -70,7 +72,7 @@ internal static class Spacing
 
     private static Vector2 Limited(Vector2 aside, Rig ship)
     {
-        var (length, most) = (aside.Length(), ship.Size * Farthest);
+        var (length, most) = (aside.Length(), ship.Size * (ship.Battle.IsMass ? FarthestInMass : Farthest));
         return length > most ? aside * (most / length) : aside;
     }
 }

@@ -15,7 +15,8 @@ public sealed class FortMap : Component, IDragTarget, IWheelTarget
 
     private const float SkySpeed = 0.25f, LaneGap = 34;
 
-    private static readonly Vector2 RingDistance = new(190, 100), Reach = new(600, 300);
+    /// <summary>The middle lies a little lower than that of the screen, whose upper edge belongs to plates.</summary>
+    private static readonly Vector2 RingDistance = new(190, 97), Middle = new(0, -14), Reach = new(600, 300);
 
     private readonly Dictionary<(int, int), Sprite> lineList = [];
     private readonly Zooming zooming = new();
@@ -46,7 +47,7 @@ public sealed class FortMap : Component, IDragTarget, IWheelTarget
             var fort = Stage.Layouts.Create<ItemBaseBattlePositionList>(positionBox);
             fort._id = firstId + number;
             fort.Node.Name = $"position{number}";
-            fort.Node.Position = chart.PlaceOf(number) * RingDistance;
+            fort.Node.Position = Middle + (chart.PlaceOf(number) * RingDistance);
             fort.Button.Click = _ => click(fort);
             if (number == 1)
             {

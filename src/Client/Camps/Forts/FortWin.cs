@@ -99,7 +99,11 @@ public abstract partial class FortWin : BaseUI, IChatPreview, IRefreshable, IRes
         chatBt.Click = _ => Main.Open<ChatWin>();
         repairTipBt.Click = _ => Main.Open<RepairWin>();
         endTime.Write = left => IncClass.Inter(Say.FortBattleEndsIn, IncClass.secondToTime(left));
-        endTime.Ended = () => ShowState(IncClass.Inter(Say.FortBattleOverToday));
+        endTime.Ended = () =>
+        {
+            ShowState(IncClass.Inter(Say.FortBattleOverToday));
+            map.itemList.ForEach(fort => fort.EndBattle());
+        };
         BindBoxes();
     }
 

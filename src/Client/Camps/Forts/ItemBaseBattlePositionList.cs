@@ -18,10 +18,12 @@ public enum FortState
 public sealed class ItemBaseBattlePositionList : Component
 {
     private const int PressingSeconds = 10;
-    private const float RoomAroundName = 12, MiddleSize = 1.3f;
+    private const float RoomAroundName = 12, MiddleSize = 1.3f, OwnSize = 1.15f, FaintGlow = 0.45f;
 
     [Child("bt")] private readonly Button bt = null!;
     [Child("holderImg")] private readonly Sprite holderImg = null!;
+    [Child("ownImg")] private readonly Node ownImg = null!;
+    [Child("targetImg")] private readonly Node targetImg = null!;
     [Child("battleEffect")] private readonly FilmPlayer battleEffect = null!;
     [Child("battleImg")] private readonly Node battleImg = null!;
     [Child("lockImg")] private readonly Node lockImg = null!;
@@ -35,7 +37,7 @@ public sealed class ItemBaseBattlePositionList : Component
     [Child("battleTime")] private readonly Countdown timer = null!;
 
     private int entersAt;
-    private bool hasLane;
+    private bool hasLane, isMiddle, isRunning;
 
     public Button Button => bt;
 
@@ -59,20 +61,24 @@ public sealed class ItemBaseBattlePositionList : Component
     /// <summary>It lies in the outer ring, or the player's league holds it, a fort before it, or is attacking it.</summary>
     public bool IsReached => hasLane || IsOwn || _isHaveMe || FortNames.IsOwnLeague(dataVo?.atk_guild_id ?? 0);
 
+    /// <summary>The player's league may send fleets against it at this moment.</summary>
+    public bool IsTarget => isRunning && dataVo is { } fort && !IsOwn && IsReached && _state != FortState.Battle && _enterLastTime == 0
+        && Common.userVo.short_guild_info.guild_id > 0 && (fort.atk_guild_id == 0 || FortNames.IsOwnLeague(fort.atk_guild_id));
+
     /// <summary>It is bigger, and its signs stand in one row, between the names of the forts above and below.</summary>
     public void MakeMiddle()
     {
-        bt.Node.Scale = new(MiddleSize);
+        isMiddle = true;
         startTipImg.Node.Position = new(66, -12);
         battleTime.Node.Position = new(86, -12);
         tagImg.Node.Position = leagueNameLab.Node.Position = new(6.5f, -38);
     }
 
     /// <param name="picture">Without the ending that tells the holder.</param>
-    /// <param name="isRunning">Outside the battle's hours no time is shown.</param>
-    public void initData(proto_battle_fort_info fort, string picture, bool isRunning)
+    /// <param name="isOpen">Outside the battle's hours no time is shown.</param>
+    public void initData(proto_battle_fort_info fort, string picture, bool isOpen)
     {
-        dataVo = fort;
+        (dataVo, isRunning) = (fort, isOpen);
         entersAt = Common.userVo.system_time + fort.enter_last_time;
         var isGarrison = FortNames.IsGarrison(_leagueId);
         bt.PictureName = picture + (isGarrison ? 0 : IsOwn ? 1 : 2);
@@ -103,6 +109,13 @@ public sealed class ItemBaseBattlePositionList : Component
         isShowState();
     }
 
+    /// <summary>The hours are over, and nothing can be attacked any more.</summary>
+    public void EndBattle()
+    {
+        isRunning = false;
+        isShowState();
+    }
+
     /// <summary>Says for a moment that a fleet has arrived.</summary>
     public void ShowArrival(bool isOwn)
     {
@@ -129,7 +142,14 @@ public sealed class ItemBaseBattlePositionList : Component
         var isGarrison = FortNames.IsGarrison(_leagueId);
 
         // A league's fort keeps its colour, so that one sees who holds what.
-        bt.Node.Alpha = isClosed && isGarrison ? 0.45f : 1;
+        bt.Node.Alpha = !isClosed || IsOwn ? 1 : isGarrison ? 0.45f : 0.75f;
         lockImg.Active = isClosed && _state != FortState.Battle && !IsOwn;
+
+        // The eye finds first what is the league's own, then what it can take.
+        ownImg.Active = IsOwn;
+        targetImg.Active = IsTarget;
+        holderImg.Node.Alpha = IsOwn || IsTarget ? 1 : FaintGlow;
+        var size = isMiddle ? MiddleSize : IsOwn ? OwnSize : 1;
+        (bt.Node.Scale, ownImg.Scale, targetImg.Scale) = (new(size), new(isMiddle ? MiddleSize : 1), new(isMiddle ? MiddleSize : 1));
     }
 }

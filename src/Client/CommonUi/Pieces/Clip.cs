@@ -5,5 +5,22 @@ namespace Voidrim.Client;
 /// <summary>Cuts off what reaches beyond the box of its node.</summary>
 public sealed class Clip : Component
 {
-    protected override void OnCreate() => Node.GetOrAdd<Panel>().Clip = Node.Get<Widget>()!.Box;
+    private Panel panel = null!;
+    private Widget area = null!;
+
+    protected override void OnCreate()
+    {
+        panel = Node.GetOrAdd<Panel>();
+        area = Node.Get<Widget>()!;
+        panel.Clip = area.Box;
+    }
+
+    /// <summary>A snug box changes its height with what it holds.</summary>
+    protected override void OnFrame()
+    {
+        if (panel.Clip != area.Box)
+        {
+            panel.Clip = area.Box;
+        }
+    }
 }

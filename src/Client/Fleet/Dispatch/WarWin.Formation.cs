@@ -10,7 +10,11 @@ public sealed partial class WarWin
 {
     private const string FormationBox = "AnchorCenter/formationBox/";
     private const float PanelScale = 0.8f, DropReach = 75;
-    private static readonly Vector2 PlanScale = new(0.2f, 0.13f);
+
+    /// <summary>The tactics stand in a row beside the plan, where they are large enough to read.</summary>
+    private const float FirstTactic = 60, TacticPitch = 27;
+
+    private static readonly Vector2 PlanScale = new(0.13f, 0.13f);
 
     [Child("AnchorCenter/formationBt")] private readonly Button formationBt = null!;
     [Child("AnchorCenter/formationBt/nameLab")] private readonly Label formationNameLab = null!;
@@ -89,6 +93,7 @@ public sealed partial class WarWin
             positions[i].Position = point * PanelScale;
             placedImgs[i].PictureName = tactic?._icon ?? "";
             tacticsImgs[i].Node.Parent!.Position = point * PlanScale;
+            tacticsImgs[i].Node.Position = new Vector2(FirstTactic + (i * TacticPitch), 0) - (point * PlanScale);
             tacticsImgs[i].PictureName = tactic?._icon ?? "";
             attrNameLabs[i].Text = TacticSet.LineOf(tactic).eff_name;
             attrNumLabs[i].Text = set.ValueOf(tactic);

@@ -17,6 +17,8 @@ public sealed class BattleListWin : WindowBase, IServerWindow, IRefreshable
 
     [Child("clickBox")] private readonly TouchArea clickBox = null!;
     [Child("AnchorRight/moveBox")] private readonly Node moveBox = null!;
+    [Child(Box + "groundImg")] private readonly Sprite groundImg = null!;
+    [Child(Box + "rimImg")] private readonly Sprite rimImg = null!;
     [Child(Box + "closeBt")] private readonly Button closeBt = null!;
     [Child(Box + "battleListBt")] private readonly Button battleListBt = null!;
     [Child(Box + "gatherBt")] private readonly Button gatherBt = null!;
@@ -81,6 +83,7 @@ public sealed class BattleListWin : WindowBase, IServerWindow, IRefreshable
                 break;
             case recv_get_mass_list reply:
                 gatherList.Fill(reply.mass_list, (row, rally) => row.initData(rally));
+                Fit(gatherList);
                 break;
             case recv_get_area_world_camp_fort_list reply:
                 ShowFortresses(reply.fort_list);
@@ -160,6 +163,14 @@ public sealed class BattleListWin : WindowBase, IServerWindow, IRefreshable
         moveBox.MoveTo(moveBox.Position with { X = moveBox.X + OffScreen }, SlideSeconds).Then(closeWin);
     }
 
+    /// <summary>The panel ends below its last row. An empty list keeps all the room, for its words and picture.</summary>
+    private void Fit<TRow>(Grid<TRow> list)
+        where TRow : Component, new()
+    {
+        var free = list.Node.Parent!.Get<ScrollView>()!.Height - list.Node.Get<Grid>()!.Height;
+        groundImg.Height = rimImg.Height = moveBox.Get<Area>()!.Height - (list.Rows.Count > 0 ? MathF.Max(0, free) : 0);
+    }
+
     private void ShowCaptainsOut(int now, int most) => warShipNumLab.Text = IncClass.Inter(Say.CaptainsOut, $"{now}/{most}");
 
     /// <summary>The mission of a captain whom the player has asked for comes first, and is pointed at.</summary>
@@ -173,6 +184,7 @@ public sealed class BattleListWin : WindowBase, IServerWindow, IRefreshable
             row.Node.Name = $"{nameof(ItemBattleListWinBattleList)}{one.Index + 1}";
             row.initData(one.Item);
         });
+        Fit(battleList);
         if (itemVos is [var first, ..] && IsSought(first.dataVo))
         {
             Common.autoOpenManorBusinessHeroId = 0;
@@ -197,6 +209,7 @@ public sealed class BattleListWin : WindowBase, IServerWindow, IRefreshable
         stopTipsLab.Node.Active = holder is not null;
         fortressListGridBox.Active = holder is null;
         fortressList.Fill(fortresses, (row, fortress) => row.initData(fortress));
+        Fit(fortressList);
         if (holder is not null)
         {
             stopTipsLab.Text = IncClass.Inter(Say.NoFortressUnderLeague, MarkedText.Escape(IncClass.getGuildName(holder)));

@@ -15,7 +15,9 @@ public sealed class ShipInfoWin : BaseUI
     [Child("rigInfoBox/rigInfoLab")] private readonly Label rigInfoLab = null!;
     [Child("rigInfoBox/specialSkillList/skill")] private readonly Button skill = null!;
     [Child("rigInfoBox/specialSkillList/specialSkill{1..2}")] private readonly Button[] specialSkills = null!;
-    [Child("rigInfoBox/noShipBox")] private readonly Node noShipBox = null!;
+    [Child("rigInfoBox")] private readonly Node rigInfoBox = null!;
+    [Child("noShipBox")] private readonly Node noShipBox = null!;
+    [Child("noShipBox/closeBt")] private readonly Button noShipCloseBt = null!;
     [Child("rigInfoBox/closeBt")] private readonly Button closeBt = null!;
     [Child("rigInfoBox/rigInfoCutBox/rigInfoBox")] private readonly ShipStatsBox stats = null!;
 
@@ -39,7 +41,7 @@ public sealed class ShipInfoWin : BaseUI
     protected override void OnCreate()
     {
         base.OnCreate();
-        closeBt.Click = clickCloseWin;
+        closeBt.Click = noShipCloseBt.Click = clickCloseWin;
     }
 
     internal static void ShowSkill(Button button, proto_baptize_info? line)
@@ -62,7 +64,8 @@ public sealed class ShipInfoWin : BaseUI
         rigTypeNameLab.Text = goods._rigTypeName;
         rigInfoLab.Text = goods._info;
         battlePoint.Text = Figures.Whole(ship.power);
-        noShipBox.Active = ship.rig_id <= 0;
+        rigInfoBox.Active = ship.rig_id > 0;
+        noShipBox.Active = !rigInfoBox.Active;
         IncClass.setStarImg(star, ship.rig_rank);
         ShowSkill(skill,
             rig_position_config.MainWeaponOf(ship.rig_sort_id) is { SkillId: > 0 } device ? new() { skill_id = device.SkillId } : null);

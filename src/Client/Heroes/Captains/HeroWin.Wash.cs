@@ -1,4 +1,5 @@
 using Voidrim.Engine;
+using Voidrim.Engine.Skin;
 using Voidrim.Protocol;
 using Voidrim.Tables;
 
@@ -85,7 +86,7 @@ public sealed partial class HeroWin
                 nowSkillList.Find(line => line.posi == index + 1), _washVo.baptize_list.Find(line => line.posi == index + 1), index < open);
         }
 
-        saveBt.Node.Active = _washVo.baptize_list.Count > 0;
+        ShowRollWaits(_washVo.baptize_list.Count > 0);
         if (_washVo.need_goods_list.Find(goods => goods.goods_sort_id == GoodsSort.Item) is { } entry)
         {
             var notes = IncClass.getGoodsVo(entry);
@@ -93,6 +94,13 @@ public sealed partial class HeroWin
             washItemNameLab.Text = notes._name;
             washGoodsItem.initData(notes);
         }
+    }
+
+    /// <summary>Another roll would throw away the one that waits, so keeping that comes first.</summary>
+    private void ShowRollWaits(bool waits)
+    {
+        saveBt.Node.Active = waits;
+        doWashBt.Kind = waits ? ButtonKind.Normal : ButtonKind.Main;
     }
 
     private void lockWash(short position)
@@ -162,7 +170,7 @@ public sealed partial class HeroWin
     {
         if (IncClass.getBackResult(reply.result) && nowHeroItem is { } row)
         {
-            saveBt.Node.Active = false;
+            ShowRollWaits(false);
             Net.send(new send_get_hero_baptize_info { user_hero_id = row._id });
         }
     }

@@ -15,15 +15,18 @@ public sealed class ChessCamera : Component, IDragTarget, IWheelTarget
 
     [Child("mapBox")] private readonly Node mapBox = null!;
 
-    /// <summary>The point of the board that is to be in the middle of the screen, and the one that is.</summary>
+    /// <summary>The point of the board that is to be in the middle, and the one that is.</summary>
     private Vector2 centre, shownCentre;
 
-    private float oldScaleSize = 1;
+    private float oldScaleSize = 1, shownLift;
 
     public float newScaleSize { get; private set; } = 1;
 
     /// <summary>The corners of the board: its middle never leaves them.</summary>
     public (Vector2 Least, Vector2 Most) Limits { get; set; }
+
+    /// <summary>How far the middle of what the plates leave free lies above that of the screen.</summary>
+    public float Lift { get; set; }
 
     /// <summary>Centres a cell at the full size.</summary>
     public void moveTo(int position, bool atOnce = false)
@@ -63,12 +66,14 @@ public sealed class ChessCamera : Component, IDragTarget, IWheelTarget
         shownCentre = Vector2.Distance(shownCentre, centre) < 0.5f ? centre : Vector2.Lerp(shownCentre, centre, share);
         var scale = MathF.Abs(mapBox.Scale.X - newScaleSize) < 0.003f ? newScaleSize : float.Lerp(mapBox.Scale.X, newScaleSize, share);
         mapBox.Scale = new(scale);
-        mapBox.Position = Vector2.Round(-shownCentre * scale);
+        shownLift = MathF.Abs(shownLift - Lift) < 0.5f ? Lift : float.Lerp(shownLift, Lift, share);
+        mapBox.Position = Vector2.Round((-shownCentre * scale) + new Vector2(0, shownLift));
     }
 
     /// <summary>What is under the pointer stays there.</summary>
     private void Zoom(float scale, Vector2 pointer)
     {
+        pointer.Y -= Lift;
         var place = centre + (pointer / newScaleSize);
         newScaleSize = Math.Clamp(scale, LeastScale, 1);
         centre = Vector2.Clamp(place - (pointer / newScaleSize), Limits.Least, Limits.Most);

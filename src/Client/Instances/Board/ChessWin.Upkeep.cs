@@ -9,6 +9,9 @@ public sealed partial class ChessWin
 {
     private const string ShipBox = FunBox + "/shipBox";
 
+    /// <summary>Half of what the ship panel is higher than the skills.</summary>
+    private const float LiftOverShips = 74;
+
     [Child(FunBox + "/changeBt")] private readonly Button changeBt = null!;
     [Child(FunBox + "/buffBt")] private readonly Button buffBt = null!;
     [Child(FunBox + "/skillBox")] private readonly Node skillBox = null!;
@@ -51,6 +54,7 @@ public sealed partial class ChessWin
     {
         shipBox.Active = isShown;
         skillBox.Active = !isShown;
+        camera.Lift = isShown ? LiftOverShips : 0;
     }
 
     private void ShowHulls(recv_ref_index_fb_mystery_user_list push)

@@ -220,6 +220,11 @@ public sealed partial class ChessWin : BattleModeWin, IServerWindow, IRefreshabl
             cell.Node.Active = _isShowBoss || cell.dataVo.rule_id != fb_mystery_rule_config.BossId;
         }
 
+        foreach (var cell in gridList.Values)
+        {
+            cell.ShowRim(IsShownAt);
+        }
+
         ShowScore();
         ShowTeam(players, beacons);
         if (Me is { battle_id: > 0 } fighter)
@@ -250,9 +255,12 @@ public sealed partial class ChessWin : BattleModeWin, IServerWindow, IRefreshabl
             ShowPlayer(player);
         }
 
-        foreach (var token in playerList)
+        foreach (var cell in playerList.Where(token => token.dataVo is not null).GroupBy(token => token.dataVo!.position))
         {
-            token.Stand(sharesCell: Team.Count(player => player.position == token.dataVo?.position) > 1);
+            foreach (var (row, token) in cell.Index())
+            {
+                token.Stand(row, cell.Count());
+            }
         }
 
         foreach (var (position, cell) in gridList)
@@ -260,6 +268,8 @@ public sealed partial class ChessWin : BattleModeWin, IServerWindow, IRefreshabl
             cell.ShowMarks(beacons.Contains(position), Team.Any(player => player.battle_id > 0 && player.to_position == position));
         }
     }
+
+    private bool IsShownAt(int position) => gridList.GetValueOrDefault(position) is { Node.Active: true };
 
     private ItemChessWinPoint AddCell(int position)
     {
@@ -274,7 +284,7 @@ public sealed partial class ChessWin : BattleModeWin, IServerWindow, IRefreshabl
     {
         var (token, pointer) = (playerList[player.num_code - 1], playerRatioBoxes[player.num_code - 1].Node);
         var (isOwn, hasMoved) = (player.user_id == Common.userId, token.dataVo?.position != player.position);
-        token.initData(player, position => gridList.GetValueOrDefault(position) is { Node.Active: true });
+        token.initData(player, IsShownAt);
         pointer.Active = true;
         pointer.Find("myImg")!.Active = isOwn;
         pointer.Find<Sprite>("headImg")!.PictureName = player.head_pic;

@@ -9,10 +9,11 @@ namespace Voidrim.Client;
 public sealed class ItemChessWinPlayer : Component
 {
     private const double StepSeconds = 0.3;
-    private const float SeatWidth = 49, PortraitHeight = 50, SharedScale = 0.55f, DownAlpha = 0.35f;
+    private const float PortraitPlace = 50, RowHeight = 49, DownAlpha = 0.35f, MatesRim = 0.3f, WaitingSteps = 0.4f;
 
     [Child("lookBt")] public readonly Button lookBt = null!;
     [Child("lookBt/headImg")] private readonly Sprite headImg = null!;
+    [Child("lookBt/rimImg")] private readonly Node rimImg = null!;
     [Child("lookBt/myImg")] private readonly Node myImg = null!;
     [Child("lookBt/battleImg")] private readonly Node battleImg = null!;
     [Child("lookBt/timeLab")] private readonly Countdown timeLab = null!;
@@ -58,24 +59,36 @@ public sealed class ItemChessWinPlayer : Component
         downArrowImg.Active = Leads(-BoardGrid.Width);
         nowPointImg.Active = isOwn;
         myImg.Active = isOwn;
+        rimImg.Alpha = isOwn ? 1 : MatesRim;
         battleImg.Active = player.battle_id > 0;
         lookBt.Tip = IncClass.getUserName(player.short_user_name);
         timeLab.Node.Active = player.last_time > 0;
         timeLab.For(player.last_time);
+        ShowSteps();
         shipImg.Alpha = AwaitsRevival ? DownAlpha : 1;
     }
 
-    /// <summary>Makes room for the other tokens on the same cell.</summary>
-    public void Stand(bool sharesCell)
+    /// <summary>Those who share a cell stand in rows, each ship beside its commander.</summary>
+    /// <param name="row">From the top.</param>
+    public void Stand(int row, int rows)
     {
-        var seat = SeatWidth * (sharesCell ? dataVo!.num_code - 2 : -1);
-        lookBt.Node.Position = new(seat, PortraitHeight);
-        (shipImg.Position, shipImg.Scale) = sharesCell ? (new Vector2(seat, -28), new Vector2(SharedScale)) : (new(6, -10), Vector2.One);
+        var isAlone = rows < 2;
+        var height = isAlone ? PortraitPlace : RowHeight * (((rows - 1) / 2f) - row);
+        lookBt.Node.Position = new(-PortraitPlace, height);
+        (shipImg.Position, shipImg.Scale) = isAlone ? (new Vector2(4, -10), Vector2.One) : (new(24, height), new(rows == 2 ? 0.8f : 0.62f));
     }
 
     protected override void OnCreate()
     {
         timeLab.Write = IncClass.secondToTime2;
-        timeLab.Ended = () => timeLab.Node.Active = false;
+        timeLab.Ended = () =>
+        {
+            timeLab.Node.Active = false;
+            ShowSteps();
+        };
     }
+
+    /// <summary>The cells around it are faint while it can't go there yet.</summary>
+    private void ShowSteps() =>
+        Array.ForEach([rightArrowImg, downArrowImg, leftArrowImg, upArrowImg], step => step.Alpha = IsWaiting ? WaitingSteps : 1);
 }

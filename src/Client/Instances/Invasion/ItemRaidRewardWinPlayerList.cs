@@ -1,4 +1,5 @@
 using Voidrim.Engine;
+using Voidrim.Engine.Skin;
 using Voidrim.Protocol;
 using Voidrim.Tables;
 
@@ -26,9 +27,13 @@ public sealed class ItemRaidRewardWinPlayerList : Component
         foreach (var (index, (box, step)) in raidMoneyBoxes.Zip(steps).Index())
         {
             var isReplaced = index > 0 && teamScore >= steps.ElementAtOrDefault(index + 1)?.need_score;
-            box.Find<Label>("numLab")!.Text = isReplaced ? IncClass.Inter(Say.StepReached)
-                : teamScore < step.need_score ? IncClass.Inter(Say.StepNotReached)
+            var isAhead = !isReplaced && teamScore < step.need_score;
+            var label = box.Find<Label>("numLab")!;
+            label.Text = isReplaced ? IncClass.Inter(Say.StepReached)
+                : isAhead ? IncClass.Inter(Say.StepNotReached)
                 : Figures.Whole((long)step.raid_money * player.now_score / Math.Max(1, teamScore));
+            label.TextColour = isAhead ? Colours.Muted : Colours.Text;
+            box.Find("coinImg")!.Active = !isReplaced && !isAhead;
         }
     }
 }

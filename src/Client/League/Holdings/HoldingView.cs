@@ -43,6 +43,7 @@ public sealed class HoldingView : Component
     [Child("adminBox")] private readonly Node adminBox = null!;
     [Child("adminBox/adminListBox")] private readonly Node adminListBox = null!;
     [Child("adminBox/noAccessImg")] private readonly Node noAccessImg = null!;
+    [Child("adminBox/noAccessImg/whyLab")] private readonly Label whyLab = null!;
 
     public void initData(proto_planet_info record, bool isOwn, bool isLord)
     {
@@ -52,6 +53,7 @@ public sealed class HoldingView : Component
         starBox.Active = adminBox.Active = infoBox.Active = !isInBattle;
         adminListBox.Active = isOwn;
         noAccessImg.Active = !isOwn;
+        whyLab.Text = Game.WordsOf(isHeld ? "@Only the league that holds it gives orders here." : "@The league that takes it gives orders here.");
         myImg.Active = buyMoneyBt.Node.Active = isLord;
 
         (leagueImg.PictureName, leagueImg.Node.Alpha) = isHeld

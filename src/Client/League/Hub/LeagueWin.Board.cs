@@ -37,7 +37,11 @@ public sealed partial class LeagueWin
 
     private List<int> ChosenReplies => [.. discussList.Rows.Where(row => row.isChoose).Select(row => row.dataVo.id)];
 
-    public void refreshDiscuss() => deleteBt.Node.Active = ChosenReplies.Count > 0 && May(LeaguePower.Talk_Notice);
+    public void refreshDiscuss()
+    {
+        deleteBt.Node.Active = ChosenReplies.Count > 0 && May(LeaguePower.Talk_Notice);
+        editBt.Text = Game.WordsOf(_isEditDiscuss ? "@Done" : "@Choose");
+    }
 
     private static bool createDiscuss(string text)
     {

@@ -85,12 +85,23 @@ public sealed class TalkWin : BaseUI, IServerWindow, IResumable
     protected override void OnStart()
     {
         base.OnStart();
+        ShowChatOfBattle(false);
         if (Common.talkStep >= 1)
         {
             talkNpc.Node.Active = false;
             AskForLine();
         }
     }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        ShowChatOfBattle(true);
+    }
+
+    /// <summary>Its line would show on both sides of the speaker's head.</summary>
+    private static void ShowChatOfBattle(bool isShown) =>
+        Battle.Instance?.Node.Find("BattleWin/BottomLeft/chatBt")?.Alpha = isShown ? 1 : 0;
 
     private void AskForLine()
     {

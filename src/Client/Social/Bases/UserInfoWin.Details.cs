@@ -1,4 +1,5 @@
 using Voidrim.Engine;
+using Voidrim.Engine.Skin;
 using Voidrim.Protocol;
 using Voidrim.Tables;
 
@@ -45,6 +46,10 @@ public sealed partial class UserInfoWin
 
         spyLv = IsOwn ? OwnLevel : reply.spy_time < Common.userVo.system_time ? 0 : reply.spy_num;
         spyTime.Until(reply.spy_time);
+
+        // Scout before you strike.
+        spyBt.Kind = spyLv > 0 ? ButtonKind.Normal : ButtonKind.Main;
+        atkBt.Kind = spyLv > 0 ? ButtonKind.Main : ButtonKind.Normal;
         spyBox.Active = probesLab.Node.Active = !IsOwn;
         probesLab.Text = IncClass.Inter(Say.ProbesHeld, Figures.Whole(Probes._nowNum));
         foreach (var (index, mark) in spyMarks.Index())

@@ -168,8 +168,15 @@ public sealed partial class BattleReportWin : BaseUI, IServerWindow
         lossNumLab.Text = own.rig_num > 0 ? Figures.OutOf(own.loss_rig_num, own.rig_num) : "";
         Head("rewardGoodsList", own.goods_list.Exists(goods => goods.num < 0) ? "@Plundered" : "@Rewards");
         Head("lossArmyList", isHarmless && own.loss_rig_num > 0 ? "@Beaten, but unharmed" : "@Your ships lost");
+        Fold(rewardGoodsList.Node, heroExpList.Node, killArmyList.Node, lossArmyList.Node);
         damageBt.Click = _ => showDamageInfo(own);
+
+        // That is what leaving leads to.
+        pvpReportPanel.Find<Button>("closeBt")!.Text = Game.WordsOf(!own.is_win && Common.isTipStronger ? "@Grow stronger" : "@Continue");
     }
+
+    /// <summary>A list with nothing in it takes no room.</summary>
+    private static void Fold(params Node[] lists) => Array.ForEach(lists, list => list.Parent!.Active = list.Children.Any());
 
     private void Head(string list, string words) =>
         pvpReportPanel.Find($"{list}Title")!.AllBelow<Label>().First().Text = Game.WordsOf(words);

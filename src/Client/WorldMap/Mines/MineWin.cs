@@ -1,4 +1,5 @@
 using Voidrim.Engine;
+using Voidrim.Engine.Skin;
 using Voidrim.Protocol;
 using Voidrim.Tables;
 
@@ -60,10 +61,15 @@ public sealed class MineWin : TargetWindow, IServerWindow
     {
         Array.ForEach(items, item => item.hideAtcBox());
         clickBox.Get<TouchArea>()!.Click = null;
+        ShowLead(isChosen: false);
     }
 
     /// <summary>While a row shows its menu, a click beside it closes that.</summary>
-    internal void CatchClicks() => clickBox.Get<TouchArea>()!.Click = _ => hideAllAct();
+    internal void CatchClicks()
+    {
+        clickBox.Get<TouchArea>()!.Click = _ => hideAllAct();
+        ShowLead(isChosen: true);
+    }
 
     /// <summary>Counts down between the server's messages.</summary>
     /// <returns>How much of it was there.</returns>
@@ -112,9 +118,18 @@ public sealed class MineWin : TargetWindow, IServerWindow
         }
 
         reply.mine_list.ForEach(refreshMineItem);
+        ShowLead(isChosen: false);
     }
 
     private void refreshMineItem(proto_mine_info slot) => items.ElementAtOrDefault(slot.position - 1)?.initData(slot);
+
+    /// <summary>Whoever opens a field wants to gather: its first free place leads until a commander is chosen.</summary>
+    private void ShowLead(bool isChosen)
+    {
+        var buttons = mines.Select(mine => mine.Find<Button>("pickBt")!).ToList();
+        var lead = isChosen ? null : buttons.Find(button => button.Node.Active && button.Node.Parent!.Active);
+        buttons.ForEach(button => button.Kind = button == lead ? ButtonKind.Main : ButtonKind.Normal);
+    }
 
     private void ShowStock(int stock) => mineNum.Text = Figures.Whole(allMineNum = stock);
 }

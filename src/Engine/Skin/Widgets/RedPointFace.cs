@@ -35,6 +35,6 @@ public static class RedPointFace
         builder.AddRoundRect(box, box.Height / 2, box.Height / 2);
         using var shape = builder.Detach();
         canvas.Outline(shape, Colours.Deep.Fade(0.75f), 4);
-        canvas.Fill(shape, new SKColor(isQuiet ? 0xFFF2C4BE : 0xFFFF5A4D), new SKColor(isQuiet ? 0xFFD99C98 : 0xFFE01525));
+        canvas.Fill(shape, new SKColor(isQuiet ? 0xFF9FBBD9 : 0xFFFF5A4D), new SKColor(isQuiet ? 0xFF6C8BAE : 0xFFE01525));
     }
 }
