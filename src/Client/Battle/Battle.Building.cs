@@ -179,7 +179,7 @@ public sealed partial class Battle
     /// <summary>Colours go to the players in their order; the computer's fleets are one player on each side.</summary>
     private void ColourCamps()
     {
-        var isLeagues = battleType is ServerBattleType.Server_Planet or ServerBattleType.Server_Peak or ServerBattleType.Server_LeagueBase;
+        var isLeagues = battleType.Has(ServerBattleTrait.IsOfLeagues);
         var (colours, given) = (new Dictionary<(long Camps, long User), SKColor>(), 0);
         var players = userCampsList.SelectMany(camp => camp.user_list.Select(user => (camp.camps, user.user_id))).Distinct();
         foreach (var (camps, user) in players)

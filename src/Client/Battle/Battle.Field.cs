@@ -118,8 +118,8 @@ public sealed partial class Battle
     /// </summary>
     internal void checkIsBattleOver(Rig dead, Rig? killer)
     {
-        var isLeagues = battleType is ServerBattleType.Server_Peak or ServerBattleType.Server_Planet;
-        var sideFalls = dead._isMainRig && !isLeagues;
+        var outlivesMainShip = battleType.Has(ServerBattleTrait.OutlivesMainShip);
+        var sideFalls = dead._isMainRig && !outlivesMainShip;
         var (camps, fightGoesOn) = (0L, false);
         foreach (var rig in allRigList)
         {
@@ -127,7 +127,7 @@ public sealed partial class Battle
             {
                 rig.readyDead(killer);
             }
-            else if (rig.Alive && (isLeagues || rig._nowHp > 0))
+            else if (rig.Alive && (outlivesMainShip || rig._nowHp > 0))
             {
                 fightGoesOn |= camps != 0 && rig._camps != camps;
                 camps = rig._camps;

@@ -129,7 +129,7 @@ public sealed partial class Battle : IChatPreview
         flagship = (0, "");
         leftSide.Clear();
         rightSide.Clear();
-        var teamChat = Common.battleType is BattleType.Invade or BattleType.Chess ? chatBox : null;
+        var teamChat = BattleKind.Current.Has(BattleTrait.IsOfRoom) ? chatBox : null;
         chatBox.Node.Active = teamChat is not null;
         chatBt.Node.Active = teamChat is null;
         teamChat?.initData();
@@ -236,7 +236,7 @@ public sealed partial class Battle : IChatPreview
             : ("@Defeat", Colours.Hostile);
         resultLab.Text = Game.WordsOf(word);
         resultLab.TextColour = colour;
-        if (isByClock && !isScored && battleType is not (ServerBattleType.Server_Arena or ServerBattleType.Server_RealTimeArena))
+        if (isByClock && !isScored && !battleType.Has(ServerBattleTrait.IsArena))
         {
             ShowMessage(Game.WordsOf("@The defender has won"));
         }

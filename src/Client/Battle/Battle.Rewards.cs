@@ -117,7 +117,7 @@ public sealed partial class Battle
     /// <param name="own">The player's record, with what he had plundered before he looked; null if there is no city to plunder.</param>
     private void ShowPlunder(proto_battle_user_info? own, bool isDefender)
     {
-        resBox.Active = own is not null && !isDefender && battleType is ServerBattleType.Server_MapCity or ServerBattleType.Server_Sneak;
+        resBox.Active = own is not null && !isDefender && battleType.Has(ServerBattleTrait.IsForPlunder);
         booked = own is null ? default : new(own.build_game_money, own.build_particle, own.build_metal);
         ShowBookedPlunder();
     }

@@ -240,18 +240,12 @@ public sealed partial class Battle : WindowBase, IServerWindow
     }
 
     /// <summary>Why the player may not leave a battle that is still undecided; null if nothing holds him.</summary>
-    private string? ReasonToStay() => IsGuided ? IncClass.Inter(Say.SeeBattleThrough) : Common.battleType switch
+    private string? ReasonToStay() => IsGuided ? IncClass.Inter(Say.SeeBattleThrough) : BattleKind.Current switch
     {
-        BattleType.Arena or BattleType.Challenge or BattleType.Sneak => IncClass.Inter(Say.StayToTheEnd),
-        BattleType.Chess => IncClass.Inter(Say.CannotLeaveBoardBattle),
-        BattleType.Story => LacksVip(VipRules.SkipsStoryBattles),
-        BattleType.Raid => LacksVip(VipRules.SkipsRaids),
-        BattleType.March => LacksVip(VipRules.SkipsExpeditions),
+        { Hold: > 0 and var text } => IncClass.Inter(text),
+        { VipToLeave: var level } when Common.userVo.vip_lv < level => IncClass.Inter(Say.NeedsVipTitle, IncClass.getVipTitle(level)),
         _ => null,
     };
-
-    private static string? LacksVip(int level) =>
-        Common.userVo.vip_lv < level ? IncClass.Inter(Say.NeedsVipTitle, IncClass.getVipTitle(level)) : null;
 
     private void loadRes(recv_get_battle_info reply)
     {

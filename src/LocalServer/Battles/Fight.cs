@@ -139,7 +139,6 @@ public sealed partial class Fight
     {
         bool Lost(Side side) => fallen.Contains(side) || (!Stands(side) && !waiting.Exists(fleet => fleet.Fleet.Side == side));
 
-        var isArena = Setup.Kind is ServerBattleType.Server_Arena or ServerBattleType.Server_RealTimeArena;
         var (attackersLost, defendersLost) = (Lost(Side.Attackers), Lost(Side.Defenders));
         if (!attackersLost && !defendersLost && IsHarmless(Side.Attackers) && IsHarmless(Side.Defenders))
         {
@@ -148,7 +147,7 @@ public sealed partial class Fight
         }
         else if (attackersLost || defendersLost || SecondsLeft <= 0)
         {
-            Side? undecided = isArena ? null : Side.Defenders;
+            Side? undecided = Setup.Kind.Has(ServerBattleTrait.IsArena) ? null : Side.Defenders;
             var winner = attackersLost == defendersLost ? undecided : attackersLost ? Side.Defenders : Side.Attackers;
             Outcome = new(winner, Rounds / RoundsPerSecond, fleets);
         }

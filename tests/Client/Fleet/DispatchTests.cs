@@ -330,7 +330,7 @@ public sealed class DispatchTests : DispatchErrand
             SetBrackets("""[[1,1,1,1,3,8000,"Comet"],[5,2,1,1,5,9000,"Comet"]]""");
             Common.battleArenaType = ArenaMode.Honor;
             Common.battleArenaIntervalId = 1;
-            Assert.Equal((9000, ""), (DispatchRules.MostPower(BattleType.ArenaSet), DispatchRules.LockOf(BattleType.ArenaSet, rank: 5)));
+            Assert.Equal((9000, ""), (BattleKind.Of(BattleType.ArenaSet).MostPower, BattleKind.Of(BattleType.ArenaSet).LockOf(rank: 5)));
         }
         finally
         {

@@ -21,7 +21,7 @@ public sealed partial class SysWin
         }
 
         // The list of reports has yet to start, and then chooses its tab by the kind.
-        if (kind is not (BattleType.ReplayReportPVP or BattleType.ReplayReportGVG))
+        if (BattleKind.Of(kind).WayBack != WinName.BattleReportListWin)
         {
             Common.battleType = BattleType.None;
         }
@@ -31,19 +31,9 @@ public sealed partial class SysWin
 
     private static void LeadBack(BattleType kind, Action? afterBattle)
     {
-        var window = kind switch
-        {
-            BattleType.March => WinName.MarchWin,
-            BattleType.Raid => WinName.RaidWin,
-            BattleType.Arena => WinName.ArenaWin,
-            BattleType.Challenge => WinName.ChallengeWin,
-            BattleType.Story when Common.userVo.new_step == 0 => WinName.StoryWin,
-            BattleType.ReplayReportPVP or BattleType.ReplayReportGVG => WinName.BattleReportListWin,
-            BattleType.BaseBattle => WinName.BaseBattleWin,
-            BattleType.LeagueBase => WinName.LeagueBaseWin,
-            _ => "",
-        };
-        if (window.Length > 0)
+        // The guide leads on from the story by itself.
+        var isGuided = kind == BattleType.Story && Common.userVo.new_step != 0;
+        if (BattleKind.Of(kind).WayBack is { Length: > 0 } window && !isGuided)
         {
             Main.Instance.OpenWindow(window);
         }

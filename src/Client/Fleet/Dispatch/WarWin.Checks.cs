@@ -7,8 +7,7 @@ namespace Voidrim.Client;
 public sealed partial class WarWin
 {
     private static bool LacksRally => IsBody && Common.battleTLeagueId != Common.userVo.short_guild_info.guild_id
-        && Type is not (BattleType.SupportBattle or BattleType.SupportDef or BattleType.Trading or BattleType.LeagueBusiness)
-        && (Type == BattleType.Sigle || !CanPayRally);
+        && !Kind.Has(BattleTrait.NeedsNoRally) && (Type == BattleType.Sigle || !CanPayRally);
 
     private static int LeastShips => FleetSize.LeastAgainst(
         TargetSort, Common.mapDataVo?.map_list.Find(thing => thing.id == Common.battleMapId && thing.sort_id == TargetSort)?.res_id ?? 0);
@@ -19,11 +18,11 @@ public sealed partial class WarWin
     private void readyGoBattle()
     {
         var captains = getGoBattleHeroArrStr().Count;
-        if (DispatchRules.LeastPower(Type) is { } least && allBattlePointNum < least)
+        if (Kind.LeastPower is { } least && allBattlePointNum < least)
         {
             IncClass.tipTalkWin(IncClass.Inter(Say.FleetNeedsPower, Figures.Whole(least)));
         }
-        else if (Type == BattleType.BaseBattle && DispatchRules.MostPower(Type) is { } most && allBattlePointNum > most)
+        else if (Type == BattleType.BaseBattle && Kind.MostPower is { } most && allBattlePointNum > most)
         {
             IncClass.tipTalkWin(IncClass.Inter(Say.FortFleetTooStrong, Figures.Whole(most)));
         }
@@ -65,9 +64,9 @@ public sealed partial class WarWin
         : Common.userVo.game_money < _needGameMoney ? Say.MoneyShortForTrip
         : !HasFleet ? Say.ChooseCaptain
         : CaptainsOut > maxWarHeroNum ? Say.TooManyCaptainsOut
-        : captains > DispatchRules.MostShips(Type) ? Say.OnlyThreeShips
-        : DispatchRules.NeedsFiveShips(Type) && captains < DispatchRules.Slots ? Say.FiveShips
-        : Type == BattleType.ArenaSet && allBattlePointNum > DispatchRules.MostPower(Type) ? Say.TeamTooStrongForDivision
+        : captains > Kind.MostShips ? Say.OnlyThreeShips
+        : Kind.Has(BattleTrait.NeedsFiveShips) && captains < FleetSize.Most ? Say.FiveShips
+        : Type == BattleType.ArenaSet && allBattlePointNum > Kind.MostPower ? Say.TeamTooStrongForDivision
         : null;
 
     private void LeadToMoreShips()

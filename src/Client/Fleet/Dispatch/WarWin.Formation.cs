@@ -87,7 +87,7 @@ public sealed partial class WarWin
 
         formationNameLab.Text = formation_config.GetObj(shown.id).Name;
         var set = new TacticSet(shown, known.set_list);
-        foreach (var place in shown.posi_list.Where(place => place.position is >= 0 and < DispatchRules.Slots))
+        foreach (var place in shown.posi_list.Where(place => place.position is >= 0 and < FleetSize.Most))
         {
             var (i, point, tactic) = (place.position, new Vector2(place.x, place.y), TacticSet.TacticAt(place));
             positions[i].Position = point * PanelScale;

@@ -31,16 +31,14 @@ public sealed partial class WarWin
     /// <summary>A planet or a stargate: these fall only to a rally.</summary>
     private static bool IsBody => TargetSort is MapItemSort.Planet or MapItemSort.StarGate;
 
-    private static bool IsRally => Type is BattleType.SupportBegin or BattleType.SupportBattle or BattleType.SupportDef;
+    private static bool IsRally => Kind.Has(BattleTrait.IsRally);
 
     private static Goods RallyItem => IncClass.getGoodsVo(GoodsSort.Item, GoodsIdEum.SupportItem);
 
     private static bool CanPayRally => RallyItem._nowNum > 0 || (Common.isFreeGather && IsBody);
 
     private static bool MayRally =>
-        (IsBody || TargetSort is MapItemSort.City or MapItemSort.Boss)
-        && Type is not (BattleType.SupportBattle or BattleType.SupportDef or BattleType.Trading
-            or BattleType.Discover or BattleType.LeagueBusiness)
+        (IsBody || TargetSort is MapItemSort.City or MapItemSort.Boss) && !Kind.Has(BattleTrait.NeedsNoRally)
         && Common.userVo.short_guild_info.guild_id is > 0 and var league && league != Common.battleTLeagueId
         && Common.battleTUserId != Common.userId && !IncClass.checkIsIndexArea(Common.userVo.my_area_id);
 

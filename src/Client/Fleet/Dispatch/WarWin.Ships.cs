@@ -91,15 +91,15 @@ public sealed partial class WarWin
 
     private static void Fill(ItemWarHeroList row, proto_hero_info captain)
     {
-        var takesAnyShip = DispatchRules.TakesAnyShip(Type);
+        var takesAnyShip = Kind.Has(BattleTrait.TakesAnyShip);
         if (takesAnyShip || (Type == BattleType.RaidTeamEdit && captain.state == HeroState.AcorssRaidTeam))
         {
             captain.state = HeroState.Free;
         }
 
-        row._lockTipsStr = DispatchRules.LockOf(Type, captain.user_rig_info?.rig_rank ?? 0);
+        row._lockTipsStr = Kind.LockOf(captain.user_rig_info?.rig_rank ?? 0);
         row.initData(captain);
-        if (takesAnyShip || (DispatchRules.MendsShips(Type) && row.CanGo))
+        if (takesAnyShip || (Kind.Has(BattleTrait.MendsShips) && row.CanGo))
         {
             row.finishRepair();
         }

@@ -33,7 +33,7 @@ public sealed partial class WarWin
     private int CaptainsOut => nowWarHeroNum
         + (nowTeam?.dataVo.hero_list.Count(captain => captain.state == HeroState.Free) ?? slots.Count(slot => slot.CanGo));
 
-    private int ShipsWanted => DispatchRules.MostShips(Type) - slots.Count(slot => slot._id > 0);
+    private int ShipsWanted => Kind.MostShips - slots.Count(slot => slot._id > 0);
 
     private ItemWarHeroList? FreeSlot => Array.Find(slots, slot => slot._id == 0);
 
@@ -187,12 +187,12 @@ public sealed partial class WarWin
     /// </summary>
     private List<ItemWarHeroList> WithinLimit(List<ItemWarHeroList> candidates)
     {
-        if (DispatchRules.MostPower(Type) is not { } most)
+        if (Kind.MostPower is not { } most)
         {
             return candidates;
         }
 
-        var least = DispatchRules.NeedsFiveShips(Type) ? ShipsWanted : 1;
+        var least = Kind.Has(BattleTrait.NeedsFiveShips) ? ShipsWanted : 1;
         var left = most - allBattlePointNum;
         var team = new List<ItemWarHeroList>();
         foreach (var (index, row) in candidates.Index())

@@ -43,12 +43,7 @@ public sealed partial class WarWin
     /// <summary>The star systems that the fleet passes after its own, the target's last.</summary>
     public List<int> _roadList { get; private set; } = [];
 
-    private static bool AsksAboutTarget => Common.battleMapId > 0 && Type is BattleType.None or BattleType.Sigle or BattleType.SupportBegin
-        or BattleType.SupportBattle or BattleType.Discover or BattleType.Event or BattleType.FortressEvent;
-
-    /// <summary>Such a kind is called "Treasure" or "Event", which does not say what the button does.</summary>
-    private static bool IsNamedAfterTarget => Type is BattleType.LeagueBusiness or BattleType.AttackLocation or BattleType.Event
-        or BattleType.FortressEvent or BattleType.Sneak;
+    private static bool AsksAboutTarget => Common.battleMapId > 0 && Kind.Has(BattleTrait.AsksAboutTarget);
 
     /// <summary>The fleet goes to gather, and nobody has to be driven off first.</summary>
     private static bool IsGathering => MapItemSort.IsField(TargetSort) && !IsForeign;
@@ -76,14 +71,14 @@ public sealed partial class WarWin
 
     public void refreshBattlePoint()
     {
-        var (power, least, most) = (allBattlePointNum, DispatchRules.LeastPower(Type), DispatchRules.MostPower(Type));
+        var (power, least, most) = (allBattlePointNum, Kind.LeastPower, Kind.MostPower);
         var limit = least ?? most;
         allBattlePoint.Text = (HasFleet ? Figures.Whole(power) : "-") + (limit is null ? "" : $"/{Figures.Whole(limit.Value)}");
         allBattlePoint.Colour = RedIf(HasFleet && (power < least || power > most));
         powerBox.Active = allBattlePoint.Node.Active = !IsGathering;
         collectionBox.Active = IsGathering;
 
-        powerNameLab.Text = Game.WordsOf(DispatchRules.PowerName(Type));
+        powerNameLab.Text = Game.WordsOf(Kind.PowerName);
 
         // A limit that is the enemy's own power would only be said twice.
         var enemy = Common.battleTargetPower;
@@ -124,7 +119,7 @@ public sealed partial class WarWin
             team_id = nowTeam?.dataVo.team_id ?? 0, hero_id_list = getGoBattleHeroArrStr(), to_map_area_id_list = _roadList,
             map_area_id = Common.battleAreaId, item_id = _readyUseGoodsId, set_index = RallySizeToCall,
         };
-        if (Type is BattleType.Stand or BattleType.AttackLocation)
+        if (Kind.Has(BattleTrait.GoesToPoint))
         {
             request.x = Common.battleMoveX;
             request.y = Common.battleMoveY;

@@ -36,6 +36,8 @@ public sealed partial class WarWin : BaseUI, IServerWindow, IRefreshable
 
     private static BattleType Type => Common.battleType;
 
+    private static BattleKind Kind => BattleKind.Current;
+
     private static short TargetSort => Common.battleMapSortId;
 
     /// <summary>A battle's warning or the start of a rally may close the window while one of its questions is still open.</summary>
@@ -62,7 +64,9 @@ public sealed partial class WarWin : BaseUI, IServerWindow, IRefreshable
             battleState.Text = Type == BattleType.Raid ? enemyName.Text : label;
         }
 
-        mapGotoWarBt.Text = IsGathering ? Game.WordsOf("@Gather") : IsNamedAfterTarget ? Game.WordsOf("@Go") : battleState.Text;
+        mapGotoWarBt.Text = IsGathering ? Game.WordsOf("@Gather")
+            : Kind.Has(BattleTrait.IsNamedAfterTarget) ? Game.WordsOf("@Go")
+            : battleState.Text;
         refreshBattlePoint();
     }
 
@@ -95,7 +99,7 @@ public sealed partial class WarWin : BaseUI, IServerWindow, IRefreshable
                 break;
             case recv_team_hero_list reply:
                 nowWarHeroNum = reply.now_num;
-                maxWarHeroNum = DispatchRules.HasNoLimit(Type) ? NoLimit : reply.max_num;
+                maxWarHeroNum = Kind.Has(BattleTrait.TakesAnyNumber) ? NoLimit : reply.max_num;
 
                 // The fleet in a room makes way for the new one.
                 nowWarHeroNum -= reply.hero_list.Count(captain => Type == BattleType.RaidTeamEdit
@@ -168,13 +172,13 @@ public sealed partial class WarWin : BaseUI, IServerWindow, IRefreshable
     protected override void OnStart()
     {
         base.OnStart();
-        var isMapBattle = TargetSort > 0 || DispatchRules.FliesOverMap(Type);
+        var isMapBattle = TargetSort > 0 || Kind.Has(BattleTrait.FliesOverMap);
         mapWarBox.Active = isMapBattle;
         cityWarBox.Active = !isMapBattle;
-        cityGotoWarBt.Text = Game.WordsOf(DispatchRules.FightsAtOnce(Type) ? "@Attack" : "@Confirm");
-        warNumLab.Node.Active = isMapBattle || DispatchRules.CountsCaptains(Type);
+        cityGotoWarBt.Text = Game.WordsOf(Kind.Has(BattleTrait.FightsAtOnce) ? "@Attack" : "@Confirm");
+        warNumLab.Node.Active = isMapBattle || Kind.Has(BattleTrait.CountsCaptains);
         setStandBt.Node.Active = TargetSort is MapItemSort.NPC or MapItemSort.Battle or MapItemSort.ArmyTeam or MapItemSort.StandArmy;
-        outsideTeamBt.Disabled = DispatchRules.LeavesOnlyFromHome(Type);
+        outsideTeamBt.Disabled = Kind.Has(BattleTrait.LeavesFromHome);
         tabs.Choose(0);
         initData();
         StartRally();

@@ -103,7 +103,7 @@ public sealed class ChooseRoadWin : BaseUI, IServerWindow
         }
     }
 
-    private static bool IsClosed(ItemStargate line) => Common.battleType is not (BattleType.Trading or BattleType.LeagueBusiness)
+    private static bool IsClosed(ItemStargate line) => !BattleKind.Current.Has(BattleTrait.PassesAnyGate)
         && line.dataVo is { } gate && IncClass.checkGateIsNoPass(gate);
 
     /// <summary>The line from the route's last system to another.</summary>

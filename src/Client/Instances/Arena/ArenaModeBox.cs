@@ -74,7 +74,7 @@ public sealed class ArenaModeBox : Component
 
     private void Match()
     {
-        if (Team.Count < DispatchRules.Slots)
+        if (Team.Count < FleetSize.Most)
         {
             IncClass.tipTextWin(Say.FiveShips);
             IncClass.buttonTip(rigDeployBt);

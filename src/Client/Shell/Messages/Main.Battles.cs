@@ -45,7 +45,7 @@ public sealed partial class Main
             return;
         }
 
-        if (kind is ServerBattleType.Server_Arena or ServerBattleType.Server_RealTimeArena)
+        if (kind.Has(ServerBattleTrait.IsArena))
         {
             EnterBattle(message.battle_id, BattleType.Arena, message.is_index);
         }

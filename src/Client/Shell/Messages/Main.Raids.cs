@@ -39,7 +39,7 @@ public sealed partial class Main
                 OpenWhenFree(() => IncClass.tipWin(IncClass.Inter(Say.RaidBegan, name)));
             }
         }
-        else if ((IncClass.isShown(WinName.Battle) && Common.battleType is BattleType.Invade or BattleType.Chess)
+        else if ((IncClass.isShown(WinName.Battle) && BattleKind.Current.Has(BattleTrait.IsOfRoom))
             || Windows.IsOpen(WinName.ChessWin))
         {
             RaidEndWin.Open(message.room_id);

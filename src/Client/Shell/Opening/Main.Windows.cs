@@ -76,6 +76,6 @@ public sealed partial class Main
 
     /// <summary>Fleets can't be sent into exile or out of it.</summary>
     private static bool MaySendFleets() =>
-        Common.battleType is not (BattleType.Sigle or BattleType.Stand)
+        !BattleKind.Current.Has(BattleTrait.KeepsToItsSide)
         || IncClass.checkisAllowChooseRoad(Common.userVo.my_area_id, Common.battleAreaId);
 }

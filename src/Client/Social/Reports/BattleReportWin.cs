@@ -204,7 +204,7 @@ public sealed partial class BattleReportWin : BaseUI, IServerWindow
         {
             Celebrate(SoundName.Win_PVP);
         }
-        else if (Common.battleType is not (BattleType.Arena or BattleType.BaseBattle or BattleType.Chess or BattleType.LeagueBase))
+        else if (!BattleKind.Current.Has(BattleTrait.MayBeLost))
         {
             Common.isTipStronger = true;
         }

@@ -23,9 +23,7 @@ public sealed record ReportSide(string Name, string Face, int LeagueIcon, bool I
     public static ReportSide Of(proto_user_report_info user, proto_report_info report)
     {
         var league = user.short_guild_info;
-        var isAlone = league.guild_id == 0 || (ServerBattleType)report.battle_type
-            is ServerBattleType.Server_Raid or ServerBattleType.Server_RealTimeArena
-                or ServerBattleType.Server_Event or ServerBattleType.Server_Sneak;
+        var isAlone = league.guild_id == 0 || ((ServerBattleType)report.battle_type).Has(ServerBattleTrait.IsPersonal);
         return new(
             isAlone ? IncClass.getUserName(user.short_user_name) : IncClass.getGuildName(league), user.user_pic, league.guild_icon_id,
             isAlone ? user.user_id == Common.userId : league.IsOwn, user.user_camps == report.win_camps,

@@ -16,8 +16,7 @@ public static class ReportTexts
 
     /// <summary>Whether beaten ships are whole again after the battle. On the board and the expedition they stay out to its end.</summary>
     public static bool LeavesShipsWhole(ServerBattleType kind) => Common.battleType != BattleType.Chess
-        && kind is ServerBattleType.Server_Raid or ServerBattleType.Server_General or ServerBattleType.Server_Story
-            or ServerBattleType.Server_Arena or ServerBattleType.Server_RealTimeArena;
+        && kind.Has(ServerBattleTrait.LeavesShipsWhole);
 
     public static string ResultOf(proto_report_info report, bool isWin) =>
         IncClass.Inter(report.is_draw ? Say.Draw : isWin ? Say.Victory : Say.Defeat);

@@ -61,13 +61,10 @@ internal sealed class Battle
     /// <summary>What the title of its report names.</summary>
     public proto_parameter_info? Title { get; set; }
 
-    public static BattleCall CallOf(ServerBattleType kind) => kind switch
-    {
-        ServerBattleType.Server_Raid or ServerBattleType.Server_March or ServerBattleType.Server_General or ServerBattleType.Server_Story
-            or ServerBattleType.Server_NewGuide or ServerBattleType.Server_Sneak => BattleCall.Enter,
-        ServerBattleType.Server_Peak or ServerBattleType.Server_LeagueBase or ServerBattleType.Server_Invade => BattleCall.None,
-        _ => BattleCall.Warn,
-    };
+    public static BattleCall CallOf(ServerBattleType kind) =>
+        kind.Has(ServerBattleTrait.OpensItself) ? BattleCall.Enter
+        : kind.Has(ServerBattleTrait.IsToldByOwner) ? BattleCall.None
+        : BattleCall.Warn;
 
     public static Battle Unpack(byte[] packed)
     {

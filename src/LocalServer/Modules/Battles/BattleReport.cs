@@ -41,8 +41,7 @@ internal static class BattleReport
             is_no_key = name.is_no_key, name = name.user_name, nickname_info = name.user_nickname, server_language = name.server_language,
         };
 
-    private static bool IsOfLeagues(FightSetup setup) =>
-        setup.Kind is ServerBattleType.Server_Planet or ServerBattleType.Server_Peak or ServerBattleType.Server_LeagueBase;
+    private static bool IsOfLeagues(FightSetup setup) => setup.Kind.Has(ServerBattleTrait.IsOfLeagues);
 
     private static proto_user_report_info PartOf(
         List<FleetOutcome> fleets, FightSetup setup, Outcome outcome, Dictionary<FleetOutcome, List<proto_report_hero_info>> captains)

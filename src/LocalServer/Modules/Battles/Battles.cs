@@ -124,9 +124,7 @@ public sealed partial class Battles : Module
     /// His record tells of his own city, and his room of an invasion. What belongs to the window of a raid or a story ends without him.
     /// </summary>
     private bool CallsBack(LiveBattle battle, Player player) => battle.Fight.Setup is var setup
-        && setup.Kind is not (ServerBattleType.Server_Raid or ServerBattleType.Server_March or ServerBattleType.Server_General
-            or ServerBattleType.Server_Story or ServerBattleType.Server_NewGuide or ServerBattleType.Server_Invade)
-        && PlayersIn(battle.Fight).Contains(player) && !IsAtHome(player, setup);
+        && !setup.Kind.Has(ServerBattleTrait.IsLeftForGood) && PlayersIn(battle.Fight).Contains(player) && !IsAtHome(player, setup);
 
     private IEnumerable<Player> PlayersIn(Fight fight) => PlayersOf(fight.Fleets.Select(fleet => fleet.Fleet));
 
@@ -216,8 +214,7 @@ public sealed partial class Battles : Module
     private void TellAbsent(LiveBattle battle)
     {
         var setup = battle.Fight.Setup;
-        if (battle.Fight.Outcome!.Winner is not { } winner
-            || setup.Kind is ServerBattleType.Server_Invade or ServerBattleType.Server_NewGuide)
+        if (battle.Fight.Outcome!.Winner is not { } winner || setup.Kind.Has(ServerBattleTrait.EndsUntold))
         {
             return;
         }
