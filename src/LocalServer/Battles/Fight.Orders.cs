@@ -28,9 +28,6 @@ public sealed partial class Fight
     /// <summary>Whether a ship, or what is left of it, has no orders.</summary>
     public bool FightsAlone(int unitId) => known.GetValueOrDefault(unitId)?.IsAuto ?? false;
 
-    /// <summary>In these the skills are the player's as soon as he looks on: one is a match of players, the other a lesson.</summary>
-    private bool IsForPlayersToCast => Setup.Kind is ServerBattleType.Server_RealTimeArena or ServerBattleType.Server_NewGuide;
-
     /// <returns>False if the order changes nothing: it is not the player's to give, or cannot be carried out now.</returns>
     public bool Obey(FightOrder order)
     {
@@ -60,8 +57,10 @@ public sealed partial class Fight
         switch (order.Kind)
         {
             case OrderKind.Watch:
-                LetSteer(own, isAuto: Setup.Kind != ServerBattleType.Server_RealTimeArena);
-                own.ForEach(ship => ship.CastsAlone = !IsForPlayersToCast);
+                LetSteer(own, isAuto: true);
+
+                // The newcomers' first flight teaches to cast, so it leaves all skills to the player.
+                own.ForEach(ship => ship.CastsAlone = Setup.Kind != ServerBattleType.Server_NewGuide);
                 present.Add(order.UserId);
                 return true;
             case OrderKind.Leave when present.Remove(order.UserId):

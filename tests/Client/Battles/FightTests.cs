@@ -51,7 +51,7 @@ public sealed class FightTests
     [Fact]
     public void Orders_reach_only_the_own_living_ships_and_a_skill_is_paid_once()
     {
-        var setup = Skirmish.Of("2011", "1511", new() { user_id = Commander }) with { Kind = ServerBattleType.Server_RealTimeArena };
+        var setup = Skirmish.Of("2011", "1511", new() { user_id = Commander }) with { Kind = ServerBattleType.Server_NewGuide };
         var fight = new Fight(setup, seed: 1);
         fight.Obey(new(OrderKind.Watch, Commander));
         Assert.False(fight.Obey(new(OrderKind.Skill, Commander) { Units = [1] }));
@@ -68,6 +68,18 @@ public sealed class FightTests
         // Nobody's own ships come to help the other side.
         var traitor = setup.Fleets[1] with { Owner = setup.Fleets[0].Owner };
         Assert.False(fight.Obey(new(OrderKind.Join, Commander) { Fleet = traitor }));
+    }
+
+    [Fact]
+    public void Ships_fight_alone_for_a_player_who_only_looks_on()
+    {
+        Assert.All(Enum.GetValues<ServerBattleType>(), kind =>
+        {
+            var fight = new Fight(Skirmish.Of("2011*3", "1511", new() { user_id = Commander }) with { Kind = kind }, seed: 1);
+            fight.Obey(new(OrderKind.Watch, Commander));
+            fight.Run([]);
+            Assert.Equal(Side.Attackers, fight.Outcome!.Winner);
+        });
     }
 
     [Theory]

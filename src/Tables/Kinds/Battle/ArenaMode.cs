@@ -6,7 +6,7 @@ public static class ArenaMode
     /// <summary>A few fights a day, at any hour.</summary>
     public const sbyte Champions = 1;
 
-    /// <summary>Any number of fights, steered by hand, while its entry in the calendar is open.</summary>
+    /// <summary>Any number of fights, while its entry in the calendar is open.</summary>
     public const sbyte Honor = 2;
 
     /// <summary>Each mode has so many, numbered from 1.</summary>
