@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using Voidrim.Bench.Drawing;
 using Voidrim.Client;
-using Voidrim.Driver;
 using Voidrim.Engine;
 using Voidrim.Shots;
 

@@ -1,6 +1,5 @@
 using Voidrim.Driver;
 using Voidrim.Engine;
-using Voidrim.LocalServer;
 
 namespace Voidrim.Bench.Drawing;
 

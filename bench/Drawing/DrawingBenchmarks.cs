@@ -1,4 +1,3 @@
-using SkiaSharp;
 using Voidrim.Client;
 using Voidrim.Driver;
 using Voidrim.Engine;

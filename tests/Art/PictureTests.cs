@@ -1,4 +1,3 @@
-using Voidrim.Art;
 using Xunit;
 
 namespace Voidrim.Art.Tests;

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Voidrim.Engine;
 using Xunit;
 
 namespace Voidrim.Engine.Tests;

@@ -1,5 +1,4 @@
 using SkiaSharp;
-using Voidrim.Engine;
 using Xunit;
 
 namespace Voidrim.Engine.Tests;

@@ -1,6 +1,5 @@
 using System.Numerics;
 using SkiaSharp;
-using Voidrim.Engine;
 using Xunit;
 
 namespace Voidrim.Engine.Tests;

@@ -1,4 +1,3 @@
-using Voidrim.Engine;
 using Xunit;
 
 namespace Voidrim.Engine.Tests;

@@ -1,6 +1,5 @@
 using System.Reflection;
 using SkiaSharp;
-using Voidrim.Engine;
 using Xunit;
 
 namespace Voidrim.Engine.Tests;

@@ -1,5 +1,4 @@
 using System.Runtime.Versioning;
-using Voidrim.Engine;
 using Xunit;
 
 namespace Voidrim.Engine.Tests;

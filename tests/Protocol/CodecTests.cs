@@ -1,4 +1,3 @@
-using System.Reflection;
 using System.Text.Json;
 using Xunit;
 using static Voidrim.Protocol.Tests.RandomRecords;

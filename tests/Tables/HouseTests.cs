@@ -1,5 +1,3 @@
-using System.Reflection;
-using System.Runtime.CompilerServices;
 using System.Text.RegularExpressions;
 using Xunit;
 
@@ -74,27 +72,6 @@ public sealed partial class HouseTests
             : above == "}" && Access().IsMatch(line)
         select $"{Path.GetRelativePath(Root, file)}, line {number + 1}");
 
-    /// <summary>What a file does without stays at its head otherwise, and misleads those who ask what it depends on.</summary>
-    [Fact]
-    public void Each_using_brings_a_name_that_the_file_uses()
-    {
-        var files = FilesNamed("*.cs").ToDictionary(file => file, File.ReadAllText);
-        var written =
-            from code in files.Values
-            let space = Namespace().Match(code).Groups[1].Value
-            from name in code.Contains(" extension(")
-                ? Word().Matches(code).Select(word => word.Value)
-                : DeclaredName().Matches(code).Select(type => type.Groups["name"].Value)
-            select (Space: space, Name: name);
-        var names = written.Concat(CompiledNames()).ToLookup(type => type.Space, type => type.Name);
-        AssertNone(
-            from file in files
-            let words = Word().Matches(file.Value).Select(word => word.Value).ToHashSet()
-            from Match line in Using().Matches(file.Value)
-            where names.Contains(line.Groups[1].Value) && !names[line.Groups[1].Value].Any(words.Contains)
-            select $"{Path.GetRelativePath(Root, file.Key)}: {line.Value}");
-    }
-
     /// <summary>A feature names its row: a name without one would fail only when a player gets there.</summary>
     [Fact]
     public void Features_and_the_rows_of_their_prices_and_gifts_know_each_other()
@@ -117,16 +94,6 @@ public sealed partial class HouseTests
     private static void AssertNone(IEnumerable<string> faults) =>
         Assert.True(!faults.Any(), string.Join(Environment.NewLine, faults));
 
-    /// <summary>The system's types, and those that are generated from tables and messages, with all their extension methods.</summary>
-    private static IEnumerable<(string Space, string Name)> CompiledNames() =>
-        from path in ((string)AppContext.GetData("TRUSTED_PLATFORM_ASSEMBLIES")!).Split(Path.PathSeparator)
-        where Path.GetFileName(path) is var name && (name.StartsWith("System.") || name is "Tables.dll" or "Protocol.dll")
-        from type in Assembly.Load(Path.GetFileNameWithoutExtension(path)).GetTypes()
-        where type.Namespace is not null
-        from name in type.GetMethods().Where(method => method.IsDefined(typeof(ExtensionAttribute))).Select(method => method.Name)
-            .Append(type.Name.Split('`')[0]).Append(type.Name.Replace("Attribute", ""))
-        select (type.Namespace, name);
-
     private static IEnumerable<string> FilesNamed(string pattern) => new[] { "", "bench", "content", "docs", "src", "tests", "tools" }
         .SelectMany(folder => Directory.EnumerateFiles(
             Path.Combine(Root, folder), pattern, folder.Length == 0 ? SearchOption.TopDirectoryOnly : SearchOption.AllDirectories))
@@ -140,17 +107,6 @@ public sealed partial class HouseTests
 
     [GeneratedRegex(@"\w+")]
     private static partial Regex Word();
-
-    [GeneratedRegex(@"^namespace ([\w.]+);", RegexOptions.Multiline)]
-    private static partial Regex Namespace();
-
-    [GeneratedRegex(@"^using ([\w.]+);", RegexOptions.Multiline)]
-    private static partial Regex Using();
-
-    /// <summary>Of a type or an extension method.</summary>
-    [GeneratedRegex(@"\b(?:class|struct|record|interface|enum) (?!struct |class )(?<name>\w+)|delegate [^(]*\b(?<name>\w+)(<\w+>)?\("
-        + @"|\b(?<name>\w+)(<[\w, ]+>)?\(this ")]
-    private static partial Regex DeclaredName();
 
     /// <summary>What only code is called: "StarMap", "hero_config".</summary>
     [GeneratedRegex(@"\b([A-Z][a-z]+([A-Z][a-z]+)+|[a-z]{2,}(_[a-z]+)*_config)\b")]

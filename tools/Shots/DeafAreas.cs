@@ -1,4 +1,3 @@
-using Voidrim.Client;
 using Voidrim.Engine;
 
 namespace Voidrim.Shots;

@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Voidrim.Art.Items;
 
 /// <summary>The outlines and charges of league emblems, drawn around the origin within ±50.</summary>

@@ -1,5 +1,3 @@
-using System;
-
 namespace Voidrim.Generators.Messages;
 
 /// <summary>One field: "name:type", where "[]" marks a list and "!" a record that is never none.</summary>

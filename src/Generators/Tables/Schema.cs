@@ -1,6 +1,3 @@
-using System.Collections.Generic;
-using System.Linq;
-
 namespace Voidrim.Generators.Tables;
 
 /// <summary>One table as the schema describes it: its name, its columns in cell order, and what is particular to it.</summary>

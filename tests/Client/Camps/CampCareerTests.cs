@@ -2,7 +2,6 @@ using Voidrim.Driver;
 using Voidrim.Engine;
 using Voidrim.Engine.Skin;
 using Voidrim.LocalServer;
-using Voidrim.Protocol;
 using Voidrim.Tables;
 using Xunit;
 

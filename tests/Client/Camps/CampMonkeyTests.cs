@@ -1,5 +1,4 @@
 using Voidrim.Driver;
-using Voidrim.LocalServer;
 using Voidrim.Tables;
 using Xunit;
 

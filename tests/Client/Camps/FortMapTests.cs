@@ -2,7 +2,6 @@ using System.Numerics;
 using Voidrim.Driver;
 using Voidrim.Engine;
 using Voidrim.LocalServer;
-using Voidrim.Protocol;
 using Voidrim.Tables;
 using Xunit;
 

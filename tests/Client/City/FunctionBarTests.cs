@@ -1,4 +1,3 @@
-using Voidrim.Engine;
 using Voidrim.Tables;
 using Xunit;
 

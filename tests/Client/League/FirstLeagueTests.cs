@@ -1,5 +1,4 @@
 using Voidrim.Driver;
-using Voidrim.Engine;
 using Voidrim.LocalServer;
 using Voidrim.Protocol;
 using Xunit;

@@ -1,5 +1,4 @@
 using System.Text.Json;
-using Voidrim.LocalServer;
 using Voidrim.Protocol;
 using Voidrim.Tables;
 using Xunit;

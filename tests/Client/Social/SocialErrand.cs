@@ -1,7 +1,6 @@
 using Voidrim.Driver;
 using Voidrim.Engine;
 using Voidrim.LocalServer;
-using Xunit;
 
 namespace Voidrim.Client.Tests;
 

@@ -1,4 +1,3 @@
-using Voidrim.Engine;
 using Voidrim.Protocol;
 
 namespace Voidrim.Client.Tests;

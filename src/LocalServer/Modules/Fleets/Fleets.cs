@@ -12,7 +12,7 @@ public sealed class Fleets : Module
     public static ShipStats StatsOf(Player player, Ship ship) => StatsOf(player.Get<Hangar>(), Effects.Of(player), ship);
 
     /// <summary>A fleet's ships as they go into battle. Wrecks and ships in the dock keep their place empty.</summary>
-    /// <param name="local">What the place of the battle adds, such as <see cref="CityDefence.ForDefenders"/>.</param>
+    /// <param name="local">What the place of the battle adds, such as <see cref="CityDefence.ForDefenders(Player)"/>.</param>
     /// <param name="withWrecks">For battles that are fought with whole ships, whatever their state.</param>
     public static List<FleetShip> LineUp(Player player, Fleet fleet, Bonuses? local = null, bool withWrecks = false)
     {

@@ -1,5 +1,3 @@
-using Voidrim.LocalServer;
-
 namespace Voidrim.Shots;
 
 internal sealed class MailTour : Tour
