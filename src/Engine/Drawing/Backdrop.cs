@@ -27,9 +27,6 @@ public sealed class Backdrop : Widget
     private float shown;
     private float dimmed;
 
-    /// <summary>The window that has closed, as it looked last.</summary>
-    private (SKPicture Picture, Node Node)? closed;
-
     /// <summary>The world was taken before all its pictures were there, and is taken again when they are.</summary>
     private bool lacksPictures;
 
@@ -58,8 +55,8 @@ public sealed class Backdrop : Widget
         }
     }
 
-    /// <summary>The window closes: it fades with the blurred world, unless another window opens and takes the darkness over.</summary>
-    public void Leave(Panel window)
+    /// <summary>The window has closed: the world returns softly, unless another window opens and takes the darkness over.</summary>
+    public void Leave()
     {
         Stage.LeavingBackdrop?.Vanish();
         Stage.LeavingBackdrop = null;
@@ -70,7 +67,6 @@ public sealed class Backdrop : Widget
         }
 
         Stage.LeavingBackdrop = this;
-        closed = (Stage.Record(window), window.Node);
         Node.FadeTo(0, LeaveSeconds).Then(Vanish);
     }
 
@@ -98,11 +94,7 @@ public sealed class Backdrop : Widget
 
         ink.Color = SKColors.White.Fade(shown * pen.Opacity);
         pen.Canvas.DrawImage(image, screen, new SKSamplingOptions(SKFilterMode.Linear), ink);
-        if (closed is var (picture, window) && window.Alive)
-        {
-            pen.Play(picture, window, pen.Opacity);
-        }
-        else if (shown >= 1)
+        if (shown >= 1)
         {
             Stage.Cover = this;
         }
@@ -171,7 +163,6 @@ public sealed class Backdrop : Widget
         Stage.LeavingBackdrop = Stage.LeavingBackdrop == this ? null : Stage.LeavingBackdrop;
         making?.ContinueWith(made => made.Result.Dispose(), TaskContinuationOptions.OnlyOnRanToCompletion);
         image?.Dispose();
-        closed?.Picture.Dispose();
         ink.Dispose();
     }
 

@@ -165,30 +165,11 @@ public sealed partial class Pen
         return recorder.EndRecording();
     }
 
-    /// <summary>The same between two drawings.</summary>
-    internal SKPicture RecordAlone(Panel recorded, SKRect seen)
-    {
-        var (wasPlain, outer) = (IsPlain, panel);
-        IsPlain = false;
-        panel = recorded.Node;
-        var picture = Record(recorded, seen);
-        IsPlain = wasPlain;
-        panel = outer;
-        return picture;
-    }
-
-    internal void Play(SKPicture recorded, Node at, float opacity = 1)
+    internal void Play(SKPicture recorded, Node at)
     {
         Place(at);
         place = Matrix3x2.CreateScale(1 / Scale) * place;
-        if (opacity >= 1)
-        {
-            Canvas.DrawPicture(recorded);
-            return;
-        }
-
-        layer.Color = SKColors.White.Fade(opacity);
-        Canvas.DrawPicture(recorded, layer);
+        Canvas.DrawPicture(recorded);
     }
 
     private void Draw(Panel root, SKCanvas on, Vector2 size, float scale, float share)

@@ -191,9 +191,6 @@ public sealed class Stage
         return recorder.EndRecording();
     }
 
-    /// <summary>Records a panel as it looks now, around its own node.</summary>
-    internal SKPicture Record(Panel panel) => pen.RecordAlone(panel, SKRect.Create(-Size.X, -Size.Y, 2 * Size.X, 2 * Size.Y));
-
     internal void Register(Component component, Component.Life life)
     {
         if (!component.HasStarted)

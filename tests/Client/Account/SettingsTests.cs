@@ -41,7 +41,6 @@ public sealed class SettingsTests : IDisposable
     [Fact]
     public void Messages_and_sounds_stay_as_they_were_set()
     {
-        driver.Restart("config.android.json");
         driver.Enter();
         driver.OpenWindow<OperationWin>();
         driver.Click($"{Operations}/operation3");

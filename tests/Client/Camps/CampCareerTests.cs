@@ -26,7 +26,6 @@ public sealed class CampCareerTests : MapErrand
         Driver.Run(1);
 
         var marks = OnServer(player => player.Count(GoodsSort.CampMoney1, 0));
-        ClickOnOverlay("arrowLeftBt");
         ClickOnOverlay("worldCampBt");
         Driver.Run(1);
         Click("Main/WorldCampWin/AnchorCenter/shopBt");

@@ -157,7 +157,7 @@ public sealed class OverlayTests : IDisposable
     public void The_card_of_a_running_event_opens_the_calendar()
     {
         var card = driver.Get($"{Overlay}/AnchorTopRight/activeOpenBt/runningBg");
-        driver.WaitUntil(() => card.IsShown, "an event to run");
+        driver.WaitUntil(() => card.Find("effImg")!.IsShown, "an event to run");
         driver.Click(card);
         driver.WaitFor("Main/ActiveCenterWin");
     }
@@ -206,10 +206,8 @@ public sealed class OverlayTests : IDisposable
     }
 
     [Fact]
-    public void The_task_row_collapses_on_the_map_only_and_never_under_a_press()
+    public void The_task_row_collapses_into_a_sign_that_brings_it_back_but_never_under_a_press()
     {
-        SysWin.Instance!.goMap(null);
-        driver.WaitUntil(() => IncClass.isShown(WinName.Map), "the map");
         Common.userVo.my_area_id = (short)map_area_config.GetList().First(area => area.Area_Sort == AreaSort.Camp).Id;
         var row = SysWin.Instance!.mainTaskItem!;
         row.dataVo!.task_sort_id = TaskSort.BuySupplies;
@@ -220,10 +218,9 @@ public sealed class OverlayTests : IDisposable
         driver.WaitUntil(() => !driver.Get($"{Task}/buttonBox").IsShown, "the row to collapse", 14);
 
         Windows.Close(WinName.BuyResWin);
-        SysWin.Instance!.goCity(null);
+        driver.Run(3);
+        driver.Click($"{Overlay}/AnchorBottom/taskListBox/mainTaskMovieBt");
         driver.WaitUntil(() => driver.Get($"{Task}/buttonBox").IsShown, "the row to come back");
-        driver.Run(14);
-        Assert.True(driver.Get($"{Task}/buttonBox").IsShown);
     }
 
     [Fact]

@@ -58,20 +58,11 @@ public sealed class OpeningTests : IDisposable
     }
 
     [Fact]
-    public void The_help_of_a_first_visit_lets_the_player_see_the_window_first()
+    public void The_help_of_a_first_visit_comes_with_the_window_and_only_once()
     {
         driver.Stage.Preferences.Remove(PrefsName.HelpWin_ + WinName.RaidWin);
-        driver.OpenWindow(WinName.RaidWin);
-        driver.OpenWindow(WinName.BagWin);
-        driver.Run(4);
-        Assert.False(Windows.IsOpen(WinName.HelpWin));
-
-        // It would take the click of a player who is about to press something.
-        driver.Press(Key.Escape);
-        driver.PointerMoved(new(50, 50));
-        driver.Run(2.1);
-        Assert.False(Windows.IsOpen(WinName.HelpWin));
-        driver.Run(2.1);
+        GameDriver.Main.OpenWindow(WinName.RaidWin);
+        driver.Frame();
         Assert.True(Windows.IsOpen(WinName.HelpWin));
 
         Windows.Close(WinName.HelpWin, WinName.RaidWin);

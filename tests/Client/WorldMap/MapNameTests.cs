@@ -25,9 +25,10 @@ public sealed class MapNameTests : Errand
     [InlineData(true)]
     public void In_a_crowd_all_names_stay_and_none_lies_on_another_or_under_a_plate(bool areFunctionsOpen)
     {
-        if (areFunctionsOpen)
+        if (!areFunctionsOpen)
         {
-            Driver.Click("Main/SysWin/AnchorBottomRight/arrowLeftBt");
+            Driver.Click("Main/SysWin/AnchorBottomRight/arrowRightBt");
+            Driver.Run(1);
         }
 
         var city = Map.myCity!.dataVo;

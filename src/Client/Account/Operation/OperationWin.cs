@@ -63,9 +63,6 @@ public sealed partial class OperationWin : BaseUI, IServerWindow, IRefreshable, 
     {
         accountSetBt.Node.Active = !Common.isAcccount && IsVisitor;
         languageSetBt.Node.Active = Common.IsTest || AppKey.IsInternational || AppKey.IsJapanese;
-
-        // Only a phone hears of anything while the game is closed.
-        operation3.Node.Active = Client.Platform.IsPhone;
         joinGroupBt.Node.Active = Common.PlatCode is PlatCode.Test or PlatCode.OurAndriod or PlatCode.AppStoreIOS_CN
             && Common.serverLanguage == LanguageKey.cn && IncClass.tipUnlockFun(FunId.isOpenJoinQQ);
         bindMailBt.Node.Active = Common.isMyAccount && !Common.isBindMail && !Common.isBindPhone;

@@ -18,6 +18,7 @@ public abstract class FlyingTip : Component
     private const float Margin = 16;
 
     private int? place;
+    private bool isLeaving;
 
     /// <summary>How many are shown at a time.</summary>
     protected abstract int Places { get; }
@@ -28,7 +29,16 @@ public abstract class FlyingTip : Component
     /// <summary>How far it stands above the lower edge of the screen.</summary>
     protected virtual float Lane => TipLanes.Lower;
 
+    /// <summary>How long it stands there.</summary>
+    protected virtual double StillSeconds => Line.Count() > Places ? HurriedSeconds : ShownSeconds;
+
     private IEnumerable<FlyingTip> Line => Node.Parent!.Children.Select(child => child.Get<FlyingTip>()).OfType<FlyingTip>();
+
+    protected virtual void Leave()
+    {
+        Node.FadeTo(0, GoingSeconds);
+        Node.Destroy(GoingSeconds);
+    }
 
     protected override void OnCreate() => Node.Alpha = 0;
 
@@ -40,7 +50,7 @@ public abstract class FlyingTip : Component
             TakePlace();
         }
 
-        if (place is { } taken)
+        if (place is { } taken && !isLeaving)
         {
             var size = Node.Get<Widget>()!.Size;
             var fitting = (int)(TipLanes.Width / (size.X + TipLanes.Gap));
@@ -63,12 +73,10 @@ public abstract class FlyingTip : Component
 
         place = free;
         Node.FadeTo(1, 0.2);
-        Later(Line.Count() > Places ? HurriedSeconds : ShownSeconds, Leave);
-    }
-
-    private void Leave()
-    {
-        Node.FadeTo(0, GoingSeconds);
-        Node.Destroy(GoingSeconds);
+        Later(StillSeconds, () =>
+        {
+            isLeaving = true;
+            Leave();
+        });
     }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Voidrim.Engine;
 
 namespace Voidrim.Client;
@@ -21,15 +22,27 @@ public sealed class ItemTipsGoods : FlyingTip
     }
 }
 
-/// <summary>Who has helped.</summary>
+/// <summary>Who has helped. It rises as it fades.</summary>
 public sealed class ItemTipsHelp : FlyingTip
 {
+    private const double RiseSeconds = 1.2;
+    private const float Rise = 100;
+
     [Child("infoLab")] private readonly Label infoLab = null!;
 
     protected override int Places => 1;
+
+    protected override double StillSeconds => 1.2;
 
     /// <summary>The lane above that of the gains, which windows cover.</summary>
     protected override float Lane => base.Lane + (2 * (TipLanes.Height + TipLanes.Gap));
 
     public void initData(string info) => infoLab.Text = info;
+
+    protected override void Leave()
+    {
+        Node.MoveTo(Node.Position + new Vector2(0, Rise), RiseSeconds);
+        Node.FadeTo(0.4f, RiseSeconds);
+        Node.Destroy(RiseSeconds);
+    }
 }

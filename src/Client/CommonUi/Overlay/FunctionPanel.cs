@@ -51,15 +51,15 @@ public sealed class FunctionPanel : Component
     }
 
     /// <summary>Slides the tiles in or out.</summary>
-    public void Slide(bool isOpen, bool isAtOnce, Action? then = null)
+    public void Slide(bool isOpen, Action then)
     {
         IsOpen = isOpen;
         list.Active = true;
-        list.MoveTo(new(isOpen ? 0 : width, list.Y), isAtOnce ? 0 : SlideSeconds, Ease.QuartOut).Then(() =>
+        list.MoveTo(new(isOpen ? 0 : width, list.Y), SlideSeconds, Ease.QuartOut).Then(() =>
         {
             // A point that nobody sees must not take its red from another.
             list.Active = isOpen;
-            then?.Invoke();
+            then();
         });
     }
 

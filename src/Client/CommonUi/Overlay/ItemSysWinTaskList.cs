@@ -6,8 +6,8 @@ using Voidrim.Tables;
 namespace Voidrim.Client;
 
 /// <summary>
-/// What to do next: one task, how far it has come, and the way there. On the map it makes room after a while and leaves a small sign,
-/// which brings it back; in the city it stays. A task that is done stays until its reward is taken.
+/// What to do next: one task, how far it has come, and the way there. It makes room after a while and leaves a small sign, which
+/// brings it back. A task that is done stays until its reward is taken.
 /// </summary>
 public sealed class ItemSysWinTaskList : Component
 {
@@ -150,13 +150,6 @@ public sealed class ItemSysWinTaskList : Component
         taskBg.Node.Position = Vector2.Zero;
     }
 
-    /// <summary>City and map have taken turns.</summary>
-    public void ChangeView()
-    {
-        resetPosition();
-        readyCloseMovie();
-    }
-
     protected override void OnCreate()
     {
         Node.GetOrAdd<TouchArea>().Click = clickItem;
@@ -186,8 +179,7 @@ public sealed class ItemSysWinTaskList : Component
     private void readyCloseMovie()
     {
         Cancel(taskCloseMovie);
-        if (_isOpen && dataVo is { is_finish: false } && IncClass.isShown(WinName.Map)
-            && map_area_config.GetObj(Common.userVo.my_area_id).Area_Sort != AreaSort.NewGuide)
+        if (_isOpen && dataVo is { is_finish: false } && map_area_config.GetObj(Common.userVo.my_area_id).Area_Sort != AreaSort.NewGuide)
         {
             Later(OpenSeconds, taskCloseMovie);
         }

@@ -106,9 +106,8 @@ public sealed partial class SysWin : IServerClock, IChatPreview
     /// <param name="seconds">Until the activity ends; null while none is running.</param>
     public void showActivity(string name, string picture, int? seconds)
     {
-        // Without an activity the button alone is enough.
         activeNameLab.Text = name;
-        activeNameLab.Node.Active = activeBg.Active = seconds is not null;
+        activeImg.Node.Active = activeTimeLab.Node.Active = seconds is not null;
         activeImg.PictureName = picture;
         activeTimeLab.Text = seconds is { } left ? IncClass.secondToTime(left) : "";
     }

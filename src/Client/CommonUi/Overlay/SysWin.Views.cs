@@ -74,14 +74,14 @@ public sealed partial class SysWin
     public void moveToCity(Node? go) => Map.Instance?.moveToCity();
 
     /// <summary>Slides the tiles of the lower right away, or brings them back.</summary>
-    public void openCloseButton(Node go) => SlideFunctions(go == arrowLeftBt.Node, isAtOnce: false);
+    public void openCloseButton(Node go) => SlideFunctions(go == arrowLeftBt.Node);
 
     /// <summary>Brings the parts of the game back, if one of them is needed.</summary>
     public void showFunctions()
     {
         if (!functionList.IsOpen)
         {
-            SlideFunctions(isOpen: true, isAtOnce: false);
+            SlideFunctions(isOpen: true);
         }
     }
 
@@ -156,7 +156,7 @@ public sealed partial class SysWin
         Main.Instance.openScene(WinName.Map);
     }
 
-    /// <summary>Shows the button to the other view, city or map. On the map the tiles start slid out, to leave room.</summary>
+    /// <summary>Shows the button to the other view, city or map.</summary>
     private void ShowGate()
     {
         var isMap = IncClass.isShown(WinName.Map);
@@ -167,16 +167,14 @@ public sealed partial class SysWin
             mapBt.Node.Alpha = isMap ? 0 : 1;
             locationArrowBt.Node.Active &= isMap;
             ShowHome();
-            SlideFunctions(!isMap, isAtOnce: true);
-            mainTaskItem?.ChangeView();
         }
     }
 
-    private void SlideFunctions(bool isOpen, bool isAtOnce)
+    private void SlideFunctions(bool isOpen)
     {
         arrowLeftBt.Node.Active = !isOpen;
         arrowRightBt.Node.Active = isOpen;
-        arrowLeftBt.Disabled = arrowRightBt.Disabled = !isAtOnce;
-        functionList.Slide(isOpen, isAtOnce, () => arrowLeftBt.Disabled = arrowRightBt.Disabled = false);
+        arrowLeftBt.Disabled = arrowRightBt.Disabled = true;
+        functionList.Slide(isOpen, () => arrowLeftBt.Disabled = arrowRightBt.Disabled = false);
     }
 }

@@ -14,10 +14,6 @@ public abstract partial class BaseUI : WindowBase
     protected const double OpenSeconds = 0.3;
 
     private const double CloseSeconds = 0.2;
-
-    /// <summary>How long a window can be looked at before its help covers it.</summary>
-    private const double SecondsToLook = 2;
-
     private const int ClickBoxSize = 3000;
 
     private static readonly string[] ClosePaths =
@@ -27,7 +23,6 @@ public abstract partial class BaseUI : WindowBase
 
     private Node? backdrop;
     private bool? leavesMargins;
-    private Vector2 pointerAt;
 
     /// <summary>The player must not put it away now: Escape leaves it alone.</summary>
     public virtual bool IsLocked => false;
@@ -62,14 +57,14 @@ public abstract partial class BaseUI : WindowBase
     }
 
     /// <summary>
-    /// Out of reach at once, and only its picture fades; the object lives a moment longer for replies that are on their way.
+    /// Gone at once; the object lives a moment longer for replies that are on their way.
     /// </summary>
     public override void closeWin()
     {
         Windows.Closing(Name, this);
         if (backdrop is { Alive: true })
         {
-            backdrop.Get<Backdrop>()!.Leave(Node.Get<Panel>()!);
+            backdrop.Get<Backdrop>()!.Leave();
         }
 
         Node.StopTweens();
@@ -119,8 +114,7 @@ public abstract partial class BaseUI : WindowBase
 
         IncClass.getUnlockFunList();
         IncClass.refreshRedPoint();
-        pointerAt = Stage.Input.Position;
-        Later(SecondsToLook, ShowFirstHelp);
+        ShowFirstHelp();
     }
 
     protected override void OnDestroy()
@@ -148,21 +142,12 @@ public abstract partial class BaseUI : WindowBase
         }
     }
 
+    /// <summary>Together with the window, so that it never comes between the player and what he is about to press.</summary>
     private void ShowFirstHelp()
     {
         var key = PrefsName.HelpWin_ + Name;
-        if (!Node.IsShown || Common.userVo.new_step != 0 || NewGuideWin.Instance is not null || Stage.Preferences.GetInt(key) != 0)
+        if (Common.userVo.new_step != 0 || Stage.Preferences.GetInt(key) != 0)
         {
-            return;
-        }
-
-        var isCovered = Node.Parent!.Children
-            .Any(other => other.Order > Node.Order && other.Get<BaseUI>() is { IsShown: true, CoversScreen: true });
-        if (isCovered || Stage.Input.Position != pointerAt)
-        {
-            // The player is busy in another window, from which he comes back, or about to press something in this one.
-            pointerAt = Stage.Input.Position;
-            Later(SecondsToLook, ShowFirstHelp);
             return;
         }
 
@@ -170,7 +155,11 @@ public abstract partial class BaseUI : WindowBase
         if (help_win_config.GetList().Any(row => row.Win_Name == Name && row.Box_Name.Length == 0))
         {
             IncClass.showHelpWin(Name, "");
-            Windows.Find<HelpWin>()!.isNoCheck = false;
+            var help = Windows.Find<HelpWin>()!;
+            help.isNoCheck = false;
+
+            // Behind the help stands the window as it will be, not the world before it.
+            help.Later(OpenSeconds, () => help.backdrop?.Get<Backdrop>()!.Renew());
         }
     }
 }

@@ -92,10 +92,6 @@ public sealed partial class MarchWin : BattleModeWin, IServerWindow
         {
             IncClass.tipTextWin(Say.NoRefreshLeft);
         }
-        else if (battleId == 0 && !towns[0].isPass && towns[0].dataVo.rig_list.TrueForAll(ship => ship.now_hp == ship.base_info?.max_hp))
-        {
-            IncClass.tipTextWin(Say.RoadUntouched);
-        }
         else
         {
             IncClass.confirmWin(IncClass.Inter(Say.AskRestartExpedition), Deed.Loss("@Start over"), doRefreshMarch);

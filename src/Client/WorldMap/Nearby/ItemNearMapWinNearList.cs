@@ -32,7 +32,7 @@ public sealed class ItemNearMapWinNearList : Component
         userName.Text = IncClass.getMapResName(dataVo) + (task is null ? "" : $" - {task.StrTitle}");
         userLeagueName.Text = dataVo.state == ArmyState.Mine ? IncClass.Inter(Say.BeingMined)
             : dataVo.short_guild_info.guild_id > 0 ? $"{ColorType.Yellow}{IncClass.getGuildName(dataVo.short_guild_info)}[-]"
-            : dataVo.user_id > 0 || Map.IsBody(dataVo.sort_id) ? $"{ColorType.BigWhiteGray}{IncClass.Inter(Say.NoLeague)}[-]" : "";
+            : $"{ColorType.BigWhiteGray}{IncClass.Inter(Say.NoLeague)}[-]";
         var hasLevel = dataVo is { lv: > 0, sort_id: not MapItemSort.FortressEvent } && !Map.IsBody(dataVo.sort_id);
         levelLab.Text = task is not null ? IncClass.Inter(Say.CampEventDifficulty, task.Rank)
             : hasLevel ? IncClass.Inter(Say.Level, dataVo.lv)

@@ -14,11 +14,7 @@ internal sealed class CommanderTour : Tour
 
     public void Bind() => OnCard($"{Operations}/operation1");
 
-    public void Messages()
-    {
-        Restart("config.android.json");
-        OnCard($"{Operations}/operation3");
-    }
+    public void Messages() => OnCard($"{Operations}/operation3");
 
     public void Code() => OnCard($"{Operations}/operation6");
 
