@@ -299,13 +299,21 @@ public sealed partial class Battle : WindowBase, IServerWindow
         {
             battleOverGetReport();
         }
-        else if (!checkBattleIsOver() && ReasonToStay() is { } reason)
+        else
+        {
+            IncClass.confirmWin(IncClass.Inter(Say.AskLeaveBattle), "@Leave", _ => LeaveLive()).IsMoot = () => hasEnded || !IsShown;
+        }
+    }
+
+    private void LeaveLive()
+    {
+        if (!checkBattleIsOver() && ReasonToStay() is { } reason)
         {
             IncClass.tipTextWin(reason);
         }
         else
         {
-            IncClass.confirmWin(IncClass.Inter(Say.AskLeaveBattle), "@Leave", _ => closeWin()).IsMoot = () => hasEnded || !IsShown;
+            closeWin();
         }
     }
 }

@@ -186,7 +186,8 @@ public sealed class BattleScreenTests : IDisposable
         Common.battleType = BattleType.Arena;
         driver.Click($"{Overlay}/TopRight/exitBattleBt");
         driver.Run(0.5);
-        Assert.False(Windows.IsOpen(nameof(ConfirmWin)));
+        driver.Confirm();
+        driver.Run(0.5);
         Assert.True(Screen.IsShown);
         Assert.Contains(IncClass.Inter(Say.StayToTheEnd), driver.Texts());
     }

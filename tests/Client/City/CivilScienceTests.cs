@@ -54,10 +54,6 @@ public sealed class CivilScienceTests() : FleetErrand(WinName.ScienceCivilizedWi
             me.Give(GoodsSort.Material, Weapons, 3);
         });
         OpenAt(BuildId.Science, "scienceBt");
-
-        // The player reads on about another science.
-        OnServer(me => me.Did(TaskSort.Win, MapItemSort.NPC));
-        Assert.Equal("Experience 0/100", Text($"{Level}/barImg/expLab"));
         Click("typeBox/chooseTypeBt2");
         Assert.Equal("Experience 165/100", Text($"{Level}/barImg/expLab"));
         for (var level = 1; level < 3; level++)

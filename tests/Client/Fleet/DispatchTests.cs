@@ -153,7 +153,7 @@ public sealed class DispatchTests : DispatchErrand
     }
 
     [Fact]
-    public void Filling_up_takes_whole_ships_before_a_battered_one()
+    public void Filling_up_takes_the_first_of_the_list_also_a_battered_one()
     {
         StartOnMap(GameDriver.InPlayground());
         Aim(OnServer(me => Nearest(me, MapItemSort.NPC)));
@@ -161,7 +161,7 @@ public sealed class DispatchTests : DispatchErrand
         best.Ship.now_hp = 1;
         best.initData(best.dataVo!);
         Click($"{War}/autoRigBt");
-        Assert.Equal((false, 5), (Team.Contains(best._id), Team.Count(id => id > 0)));
+        Assert.Equal(Ships.Where(row => row.CanGo).Take(5).Select(row => row._id), Team);
     }
 
     [Fact]
@@ -289,31 +289,6 @@ public sealed class DispatchTests : DispatchErrand
             Driver.OpenWindow<WarWin>();
             Click($"{War}/autoRigBt", $"{War}/cityWarBox/cityGotoWarBt");
             Assert.Equal((IncClass.Inter(Say.TeamTooStrongForDivision), true), (Tip, Windows.IsOpen(WinName.WarWin)));
-        }
-        finally
-        {
-            arena_service_config.GetList(isRef: true);
-        }
-    }
-
-    [Fact]
-    public void Auto_fill_keeps_to_the_power_that_a_division_allows()
-    {
-        Driver = GameDriver.InPlayground();
-        Driver.Auditor.Rests = true;
-        try
-        {
-            Common.battleType = BattleType.ArenaSet;
-            Common.battleArenaType = ArenaMode.Champions;
-            Common.battleArenaIntervalId = 1;
-            Driver.OpenWindow<WarWin>();
-            var powers = Ships.Where(ship => ship.CanGo).Select(ship => ship.Ship.power).Order().ToList();
-            var most = powers.Take(4).Sum() + powers[5];
-            Assert.True(most < powers.TakeLast(5).Sum());
-            SetBrackets($"""[[1,1,1,1,20,{most},"Comet"]]""");
-            Click($"{War}/autoRigBt");
-            Assert.DoesNotContain(0, Team);
-            Assert.InRange(Enumerable.Range(1, 5).Sum(place => Slot(place).Ship.power), powers.Take(5).Sum(), most);
         }
         finally
         {

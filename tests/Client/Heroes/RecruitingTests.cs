@@ -38,13 +38,15 @@ public sealed class RecruitingTests : CaptainErrand
     [Theory]
     [InlineData(false, $"{Win}/freeRefreshBt")]
     [InlineData(true, $"{Win}/employBox1/heroBox/employBt")]
-    public void The_window_recommends_whoever_has_a_ship_waiting_or_else_to_see_others(bool doesShipWait, string recommended)
+    public void The_window_recommends_a_captain_for_a_type_that_the_player_owns_or_else_to_see_others(bool hasShip, string recommended)
     {
+        Driver.Auditor.Rests = true;
         OnServer(player =>
         {
             var hangar = player.Get<Hangar>();
-            hangar.Ships.RemoveAll(ship => hangar.CaptainOf(ship) is null);
-            if (doesShipWait)
+            hangar.Captains.ForEach(captain => captain.ShipId = 0);
+            hangar.Ships.Clear();
+            if (hasShip)
             {
                 player.Give(GoodsSort.Rig, rig_config.Of((100 * RigType.Cruiser) + 1, 1)!.Id, 1);
             }

@@ -22,7 +22,9 @@ public sealed class SoloRaidTests() : RaidErrand(WinName.RaidWin)
 
         Restart();
         OpenRaids();
-        Assert.Equal((RaidLooks.NameOf(2), false), (Text("raidInfoBg/difficultName"), IsShown("raidInfoBg/userLvTip")));
+        Assert.Equal(RaidLooks.NameOf(1), Text("raidInfoBg/difficultName"));
+        Click("raidInfoBg/changeDifficultBt2");
+        Assert.False(IsShown("raidInfoBg/userLvTip"));
         Click("raidInfoBg/changeDifficultBt", "raidInfoBg/replayBt");
         Assert.Equal(Common.userVo.my_user_name, Text("replayBox/playerInfoBox1/holderBox/nameLab"));
         Click("replayBox/playerInfoBox1/holderBox/lookBt");
@@ -93,7 +95,8 @@ public sealed class SoloRaidTests() : RaidErrand(WinName.RaidWin)
         Driver.WaitForBattle();
         CloseReport(WinName.SysWin);
         OpenRaids();
-        Assert.Equal(("2", RaidLooks.NameOf(2)), (Text("raidInfoBg/restNum"), Text("raidInfoBg/difficultName")));
+        Click("raidInfoBg/changeDifficultBt2");
+        Assert.Equal(("2", false), (Text("raidInfoBg/restNum"), IsShown("raidInfoBg/userLvTip")));
     }
 
     [Fact]

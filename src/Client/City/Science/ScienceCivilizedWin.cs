@@ -115,13 +115,12 @@ public sealed partial class ScienceCivilizedWin : BaseUI, IServerWindow, IRefres
 
     private void refreshScience(proto_science_info science)
     {
-        if (sciences.FindIndex(other => other.science_id == science.science_id) is not (>= 0 and var index))
+        if (sciences.FindIndex(known => known.science_id == science.science_id) is not (>= 0 and var index))
         {
             return;
         }
 
-        var known = sciences[index];
-        if (science.now_num > known.now_num || science.lv > known.lv)
+        if (science.now_num > sciences[index].now_num || science.lv > sciences[index].lv)
         {
             SoundAction.PlayAudio("Win_Upgrade", Node);
         }
@@ -132,12 +131,7 @@ public sealed partial class ScienceCivilizedWin : BaseUI, IServerWindow, IRefres
             row.initData(science);
         }
 
-        // Fleets advance sciences too, and must not turn the page on a player who reads about another.
-        var isOpened = known.open_task_info is not null && science.open_task_info is null;
-        if (isOpened || science.lv > known.lv || scienceList.Chosen?.Science.dataVo.science_id == science.science_id)
-        {
-            Select(science.science_id);
-        }
+        Select(science.science_id);
     }
 
     /// <summary>Changes to its class if need be.</summary>

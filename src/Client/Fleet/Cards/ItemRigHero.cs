@@ -93,9 +93,6 @@ public sealed class ItemRigHero : Component
         refreshData();
     }
 
-    /// <summary>Its bar is no longer green.</summary>
-    public bool IsWeak => Ratio.Of(_nowHp, _maxHp) < WeakHull;
-
     public void refreshData()
     {
         Node.Active = true;

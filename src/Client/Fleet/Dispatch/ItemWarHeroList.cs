@@ -45,9 +45,6 @@ public sealed class ItemWarHeroList : Component
     /// <summary>The ship can leave now.</summary>
     public bool CanGo => _userRigId > 0 && _state == HeroState.Free && !_isLock && !_isRepair && !Ship.is_kill;
 
-    /// <summary>The ship could leave, but whole ones go first.</summary>
-    public bool IsBattered => Card.IsWeak;
-
     private ItemRigHero Card => Node.Get<ItemRigHero>()!;
 
     public void initData(proto_hero_info captain)

@@ -6,6 +6,11 @@ namespace Voidrim.Client;
 /// <summary>What is checked and asked before the fleet leaves. A refusal keeps all choices as they are.</summary>
 public sealed partial class WarWin
 {
+    /// <summary>
+    /// Said when the server has let the fleet go: the window closes over a list as often as over the map, where the fleet can be seen.
+    /// </summary>
+    private string departure = "";
+
     private static bool LacksRally => IsBody && Common.battleTLeagueId != Common.userVo.short_guild_info.guild_id
         && !Kind.Has(BattleTrait.NeedsNoRally) && (Type == BattleType.Sigle || !CanPayRally);
 
@@ -102,26 +107,18 @@ public sealed partial class WarWin
             item_id = _readyUseGoodsId, map_area_id = Common.battleAreaId, to_map_area_id_list = _roadList, set_index = supportNumIndex,
             is_garrison = IsTicked(setStandBt),
         });
-        TellDeparture();
-        closeWin();
-    }
-
-    /// <summary>
-    /// The window closes over a list as often as over the map, where the fleet can be seen. A refusal takes the place of the tip. The trade
-    /// port speaks for itself.
-    /// </summary>
-    private void TellDeparture()
-    {
         if (Type == BattleType.LeagueBusiness)
         {
             IncClass.tipTalkWin(Say.EscortSetOff);
         }
-        else if (mapWarBox.Active && Type != BattleType.Trading && Net.IsConnected)
+        else if (mapWarBox.Active)
         {
             var (text, seconds) = Type == BattleType.SupportBegin ? (Say.RallyCalled, SecondsToRally)
                 : _battleWalkTime == 0 || TargetSort == MapItemSort.ArmyTeam ? (Say.FleetSetOff, 0)
                 : (Say.FleetArrivesIn, _battleWalkTime);
-            IncClass.tipTextWin(IncClass.Inter(text, IncClass.secondToTime(seconds)), TipKind.Success);
+            departure = IncClass.Inter(text, IncClass.secondToTime(seconds));
         }
+
+        closeWin();
     }
 }

@@ -161,10 +161,10 @@ public sealed partial class WarWin
         return copy.Node.MoveTo(flyBox.FromWorld(to.Node.WorldPosition), FlightSeconds, Ease.QuartOut);
     }
 
-    /// <summary>Takes the first ships of the list that can go, battered ones last.</summary>
+    /// <summary>Takes the first ships of the list that can go.</summary>
     private void readyByFirePower()
     {
-        var candidates = allHeroVos.Where(row => row.CanGo && PassesFilter(row) && !IsInSlot(row)).OrderBy(row => row.IsBattered).ToList();
+        var candidates = allHeroVos.Where(row => row.CanGo && PassesFilter(row) && !IsInSlot(row)).ToList();
         if (FreeSlot is not null && (candidates.Count == 0 || CaptainsOut >= maxWarHeroNum))
         {
             IncClass.tipTextWin(candidates.Count == 0
@@ -173,39 +173,12 @@ public sealed partial class WarWin
             return;
         }
 
-        foreach (var row in WithinLimit(candidates).Take(ShipsWanted).TakeWhile(_ => FreeSlot is not null && CaptainsOut < maxWarHeroNum))
+        foreach (var row in candidates.Take(ShipsWanted).TakeWhile(_ => FreeSlot is not null && CaptainsOut < maxWarHeroNum))
         {
             PutIn(row, FreeSlot!);
         }
 
         sendNeedBattleRes();
-    }
-
-    /// <summary>
-    /// The first that together keep to the most power allowed, each of them leaving enough for the weakest that must still join. If no
-    /// team would do, all: the refusal then tells why.
-    /// </summary>
-    private List<ItemWarHeroList> WithinLimit(List<ItemWarHeroList> candidates)
-    {
-        if (Kind.MostPower is not { } most)
-        {
-            return candidates;
-        }
-
-        var least = Kind.Has(BattleTrait.NeedsFiveShips) ? ShipsWanted : 1;
-        var left = most - allBattlePointNum;
-        var team = new List<ItemWarHeroList>();
-        foreach (var (index, row) in candidates.Index())
-        {
-            var others = candidates.Skip(index + 1).Select(other => other.Ship.power).Order().Take(least - team.Count - 1).Sum();
-            if (team.Count < ShipsWanted && row.Ship.power + others <= left)
-            {
-                team.Add(row);
-                left -= row.Ship.power;
-            }
-        }
-
-        return team.Count < least ? candidates : team;
     }
 
     private void chooseTeam()

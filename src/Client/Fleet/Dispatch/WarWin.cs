@@ -93,6 +93,10 @@ public sealed partial class WarWin : BaseUI, IServerWindow, IRefreshable
             case IResult { result: > 0 } refusal:
                 IncClass.tipTextWin(refusal.result);
                 break;
+            case recv_team_atk_city or recv_team_atk_map_goods or recv_team_atk_head_off or recv_team_add_battle or recv_team_atk_set
+                or recv_team_atk_set_walk or recv_team_garrison or recv_team_begin_explore when departure.Length > 0:
+                IncClass.tipTextWin(departure, TipKind.Success);
+                break;
 
             // The context is no longer this window's once it has closed.
             case var _ when IsClosed:

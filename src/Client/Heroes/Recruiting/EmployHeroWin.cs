@@ -90,7 +90,7 @@ public sealed class EmployHeroWin : BaseUI, IServerWindow
         var best = reply.hero_list.Where(hero => hero.rig_type_num > 0 || hero.hero_rank >= CaptainRules.Outstanding)
             .MaxBy(hero => (hero.rig_type_num > 0, hero.hero_rank));
 
-        // Whoever has no ship for any of them had better see others; only what costs nothing is recommended.
+        // Whoever owns no ship for any of them had better see others; only what costs nothing is recommended.
         freeRefreshBt.Kind = best is null ? ButtonKind.Main : ButtonKind.Normal;
         foreach (var hero in reply.hero_list)
         {

@@ -52,7 +52,7 @@ public sealed class ItemEmployHero : Component
         qualityLabs[1].Text = $"{hero.hero_control}";
         qualityLabs[2].Text = $"{hero.hero_perceive}";
         ownShipsLab.Text = IncClass.Inter(
-            Say.NameAndValue, IncClass.Inter(Say.ShipsWithoutCaptain, IncClass.getRigTypeName(hero.rig_type_id)), hero.rig_type_num);
+            Say.NameAndValue, IncClass.Inter(Say.ShipsOfTypeOwned, IncClass.getRigTypeName(hero.rig_type_id)), hero.rig_type_num);
         ownShipsLab.Colour = hero.rig_type_num < 1 ? Colours.Muted : ColorType.GreenColor;
         cost.Amount = hero.game_money;
         employBt.Kind = isBest ? ButtonKind.Main : ButtonKind.Normal;

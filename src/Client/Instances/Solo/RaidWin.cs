@@ -35,8 +35,6 @@ public sealed partial class RaidWin : BattleModeWin, IServerWindow, IResumable
 
     private proto_fb_hard_info Difficulty => raidVo.hard_list[raidHard];
 
-    private int HardestOpen => Math.Max(0, raidVo.hard_list.FindLastIndex(step => step.is_open));
-
     private string HardKey => $"{PrefsName.RaidHard_}{Common.userId}_{raidIndex}";
 
     public void requestData(ServerData e)
@@ -145,23 +143,14 @@ public sealed partial class RaidWin : BattleModeWin, IServerWindow, IResumable
         Common.raidTypeId = raidVo.fb_type_id;
         restNum.Text = $"{Math.Max(0, raidVo.now_num)}";
         ShowAutoBattle();
-        raidHard = Math.Clamp(Stage.Preferences.GetInt(HardKey, HardestOpen), 0, raidVo.hard_list.Count - 1);
+        raidHard = Math.Clamp(Stage.Preferences.GetInt(HardKey), 0, raidVo.hard_list.Count - 1);
         doChooseHard();
     }
 
-    /// <summary>An easier difficulty is kept. A player at the hardest that is open goes on to the next one with each victory.</summary>
     private void chooseHard(int index)
     {
         raidHard = Math.Clamp(index, 0, raidVo.hard_list.Count - 1);
-        if (raidHard == HardestOpen)
-        {
-            Stage.Preferences.Remove(HardKey);
-        }
-        else
-        {
-            Stage.Preferences.Set(HardKey, raidHard);
-        }
-
+        Stage.Preferences.Set(HardKey, raidHard);
         doChooseHard();
     }
 

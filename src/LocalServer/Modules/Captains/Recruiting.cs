@@ -105,10 +105,7 @@ public sealed class Recruiting : Module
                     record.posi = (sbyte)offer.Place;
                     record.game_money = PriceOf(offer);
                     record.last_time = Math.Max(0, offer.Until - Clock.Now);
-
-                    // Only those that wait for somebody: a captain for a ship that has one would stay ashore.
-                    record.rig_type_num = (short)hangar.Ships.Count(
-                        ship => ship.Design.RigTypeId == record.rig_type_id && hangar.CaptainOf(ship) is null);
+                    record.rig_type_num = (short)hangar.Ships.Count(ship => ship.Design.RigTypeId == record.rig_type_id);
                     return record;
                 }),
             ],
