@@ -107,6 +107,7 @@ public sealed class FortressInfoListWin : BaseUI, IServerWindow
         campIconImg.PictureName = $"CampIcon{fortress.world_camp_id}";
         fortressImg.PictureName = CampTexts.PictureOf(fortress);
         fortressNumLab.Tick = left => fortressBarImg.Value = Ratio.Of(left, fortress.max_num);
+        fortressNumLab.Write = left => Figures.OutOf(left, fortress.max_num);
         fortressNumLab.Until(toldAt + fortress.now_num);
         goBt.Node.Active = fortress.x > 0;
         positionNumLab.Text = fortress.x > 0 ? CampTexts.CellOf(fortress.x, fortress.y) : "";

@@ -139,7 +139,7 @@ public sealed class FortressInfoWin : TargetWindow, IServerWindow
 
         if (fortress.now_num-- > 0)
         {
-            buildBox.Show(fortress.now_num, fortress.max_num, IncClass.secondToTime(fortress.now_num));
+            buildBox.Show(fortress.now_num, fortress.max_num, Figures.OutOf(fortress.now_num, fortress.max_num));
         }
         else
         {

@@ -123,7 +123,11 @@ public sealed class ItemManorArmyWinUpgradeList : Component
         }
     }
 
-    public void ShowMeans(int money) => needNumLab.Colour = money < dataVo.need_league_money ? ColorType.RedColor : ColorType.NoColor;
+    public void ShowMeans(int money)
+    {
+        upgradeBt.Disabled = money < dataVo.need_league_money;
+        needNumLab.Colour = upgradeBt.Disabled ? ColorType.RedColor : ColorType.NoColor;
+    }
 }
 
 /// <summary>A side of the planet, on which one team can patrol.</summary>

@@ -102,8 +102,8 @@ public sealed class LeagueGiftWin : BaseUI, IServerWindow
         levelBarImg.RunTo(Ratio.Of(box.gift_exp, box.gift_max_exp), BarSeconds);
         integralBarImg.RunTo(Ratio.Of(box.gift_score, box.gift_max_score), BarSeconds);
         integralNumLab.Text = Figures.OutOf(box.gift_score, box.gift_max_score);
-        openBt.Node.Active = !box.is_receive && box.gift_score >= box.gift_max_score;
-        integralBarImg.Node.Active = !box.is_receive && !openBt.Node.Active;
+        openBt.Disabled = box.gift_score < box.gift_max_score;
+        integralBarImg.Node.Active = openBt.Node.Active = !box.is_receive;
         getImg.Active = getLab.Active = box.is_receive;
     }
 

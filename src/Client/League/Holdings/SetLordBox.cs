@@ -67,6 +67,6 @@ public sealed class ItemSetLordBoxMemberList : Component
         dataVo = member;
         headImg.PictureName = member.user_pic;
         nameLab.Text = IncClass.getUserName(member.short_user_name);
-        weekHonorNumLab.Text = IncClass.Inter(Say.LordCandidateHonour, Figures.Whole(member.week_honor));
+        weekHonorNumLab.Text = IncClass.Inter(Say.HonourThisWeek, Figures.Whole(member.week_honor));
     }
 }

@@ -193,13 +193,6 @@ public sealed partial class LeagueWin
         {
             IncClass.confirmWin(IncClass.Inter(Say.AskHandOverLead), Deed.Loss("@Hand over"), _ => Send(PostChange.HandOver));
         }
-        else if (MayDecideOver(post.Id) && post.Id == LeaguePost.Member && member.post != LeaguePost.Member)
-        {
-            var former = guild_post_config.GetObj(member.post).Name;
-            IncClass.confirmWin(
-                IncClass.Inter(Say.AskRecallFromPost, MarkedText.Escape(jobNameLab.Text), former), Deed.Loss(Deed.RecallLord),
-                _ => Send(PostChange.Give));
-        }
         else if (MayDecideOver(post.Id))
         {
             IncClass.confirmWin(

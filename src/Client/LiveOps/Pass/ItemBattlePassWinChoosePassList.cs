@@ -29,7 +29,7 @@ public sealed class ItemBattlePassWinChoosePassList : Component
         {
             PassStage.Fresh => IncClass.Inter(Say.OpenButton),
             PassStage.HadBefore => IncClass.Inter(Say.PassOpenAgain),
-            _ => IncClass.getUserLv() < row.OpenLv ? IncClass.Inter(Say.OpensAtLevel, row.OpenLv) : IncClass.Inter(Say.PassClosed),
+            _ => IncClass.Inter(Say.PassClosed),
         };
         openBt.Click = _ =>
             IncClass.confirmWin(

@@ -46,10 +46,10 @@ public sealed class Treasuries : Module
         Holdings.Changed(state);
     }
 
-    /// <summary>Every member gets seeds, and may use them. Those beyond the top level stay in the bag.</summary>
+    /// <summary>Seeds beyond the top level stay in the bag.</summary>
     public recv_planet_use_item Handle(Player player, send_planet_use_item request)
     {
-        var planet = Holdings.RequireOwn(player, request.planet_id, MapItemSort.Planet);
+        var planet = Holdings.RequireOwn(player, request.planet_id, MapItemSort.Planet, LeaguePower.Manor_App);
         if (request.num < 1 || planet.IsAtTopLevel)
         {
             throw new Refusal(request.num < 1 ? Say.WrongInput : Say.PlanetAtTop);

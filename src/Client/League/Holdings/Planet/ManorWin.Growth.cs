@@ -44,7 +44,7 @@ public sealed partial class ManorWin
     {
         lvLab.Text = $"Lv.{record.star_lv}";
         expLab.Text = ExperienceOf(record);
-        useMonorExpBt.Node.Active = CanRise(record) && IsOwn;
+        useMonorExpBt.Node.Active = CanRise(record) && IsOwn && May(AppointRight);
         metalBox.Show(IsLord ? SumOf(record.goods_list_wage, GoodsSort.Metal) : 0);
         particleBox.Show(IsLord ? SumOf(record.goods_list_wage, GoodsSort.Particle) : 0);
     }
