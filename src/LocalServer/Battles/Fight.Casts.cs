@@ -11,99 +11,6 @@ public sealed partial class Fight
     /// <summary>Clients hide the ships of a cloak this much shorter than they are told.</summary>
     private const int CloakShortfall = 1000;
 
-    private void Cast(Casting cast)
-    {
-        var (unit, skill, targets) = cast;
-        switch (cast.Id)
-        {
-            case BattleSkill.MissileRain or BattleSkill.LongVolley or BattleSkill.FlakCurtain or BattleSkill.ShockTorpedo:
-                Play(cast, StrikeAll(cast));
-                break;
-            case BattleSkill.PatchRounds:
-                StrikeAndMend(cast, unit);
-                break;
-            case BattleSkill.ScrapShot:
-                StrikeAndMend(cast, Allies(unit, float.MaxValue).MinBy(ally => ally.HullShare) ?? unit);
-                break;
-            case BattleSkill.TangleShot:
-                targets.ForEach(target => Slow(target, skill.Slow, skill.Duration, unit));
-                Play(cast, StrikeAll(cast));
-                break;
-            case BattleSkill.GravityNet:
-                targets.ForEach(target => Slow(target, skill.Slow, skill.Duration, unit));
-                Play(cast, Marks(cast));
-                ChangeHulls(cast, StrikeAll(cast));
-                break;
-            case BattleSkill.StasisDome or BattleSkill.Tether:
-                Hold(cast);
-                break;
-            case BattleSkill.SlowBurn:
-                Play(cast, AffectAll(cast, EffectKind.Burn, cast.Damage));
-                break;
-            case BattleSkill.Jammer:
-                Play(cast, AffectAll(cast, EffectKind.Jammed, skill.Strength));
-                break;
-            case BattleSkill.CloseRanks:
-                Play(cast, AffectAll(cast, EffectKind.Less, skill.Strength));
-                break;
-            case BattleSkill.WarHorn:
-                Play(cast, AffectAll(cast, EffectKind.Attack, skill.Strength));
-                break;
-            case BattleSkill.Overclock:
-                Play(cast, AffectAll(cast, EffectKind.Reload, skill.Strength));
-                break;
-            case BattleSkill.RallyBeacon:
-                AffectAll(cast, EffectKind.Dodge, skill.Strength);
-                Play(cast, AffectAll(cast, EffectKind.Attack, skill.Strength));
-                break;
-            case BattleSkill.NightCloak or BattleSkill.SmokeWave or BattleSkill.Ambush:
-                Hide(cast);
-                break;
-            case BattleSkill.RepairDrones or BattleSkill.SecondWind:
-                StartRepairs(cast);
-                break;
-            case BattleSkill.Resonance:
-                unit.Effects.RemoveAll(effect => effect.Kind == EffectKind.Resonance);
-                Play(cast, WithEffect(cast, AffectAll(cast, EffectKind.Resonance, skill.Strength)));
-                break;
-            case BattleSkill.BreachCharge:
-                var breaches = StrikeAll(cast, skill.Strength);
-                AffectAll(cast, EffectKind.Breached, BreachWeakness);
-                Play(cast, WithEffect(cast, breaches));
-                break;
-            case BattleSkill.ArcChain:
-                var arcs = StrikeAll(cast);
-                arcs.ForEach(arc =>
-                {
-                    arc.send_equip_id = skill.EquipId;
-                    arc.skill_id = cast.Id;
-                });
-                Play(cast, arcs);
-                break;
-            case BattleSkill.ShatterWave:
-                Shatter(cast);
-                break;
-            case BattleSkill.MarkedTarget:
-                Mark(cast);
-                break;
-            case BattleSkill.FreshCharge:
-                Play(cast, []).hit_num = (short)++targets[0].SkillUses;
-                break;
-            case BattleSkill.RammingSpeed:
-                BeginRam(cast);
-                break;
-            case BattleSkill.IonStorm:
-                shots.Add(AsShot(AffectAll(cast, EffectKind.Burn, cast.Damage)[0], WeaponType.AOE, cast.Id));
-                break;
-            case BattleSkill.VoidPulse:
-                Pulse(cast);
-                break;
-            case BattleSkill.Minefield or BattleSkill.SleeperMine:
-                LayMines(cast);
-                break;
-        }
-    }
-
     /// <summary>Some skills also set whether the fighters are out, so every one tells how that stands.</summary>
     private proto_battle_action_info Play(Casting cast, List<proto_battle_action_info> entries)
     {
@@ -148,7 +55,9 @@ public sealed partial class Fight
         return entries;
     }
 
-    private void StrikeAndMend(Casting cast, Unit patient)
+    private void Hit(Casting cast) => Play(cast, StrikeAll(cast));
+
+    private void HitAndMend(Casting cast, Unit patient)
     {
         var entries = StrikeAll(cast);
         if (Repair(patient, -entries.Sum(hit => hit.hit_hp)) is { } repair)
@@ -158,6 +67,60 @@ public sealed partial class Fight
 
         Play(cast, entries);
     }
+
+    private Unit MostDamagedOf(Unit unit) => Allies(unit, float.MaxValue).MinBy(ally => ally.HullShare) ?? unit;
+
+    private void Chain(Casting cast)
+    {
+        var arcs = StrikeAll(cast);
+        arcs.ForEach(arc =>
+        {
+            arc.send_equip_id = cast.Skill.EquipId;
+            arc.skill_id = cast.Id;
+        });
+        Play(cast, arcs);
+    }
+
+    private void Lay(Casting cast, EffectKind kind, float amount) => Play(cast, AffectAll(cast, kind, amount));
+
+    private void Ionise(Casting cast) =>
+        shots.Add(AsShot(AffectAll(cast, EffectKind.Burn, cast.Damage)[0], WeaponType.AOE, cast.Id));
+
+    private void Breach(Casting cast)
+    {
+        var breaches = StrikeAll(cast, cast.Skill.Strength);
+        AffectAll(cast, EffectKind.Breached, BreachWeakness);
+        Play(cast, WithEffect(cast, breaches));
+    }
+
+    private void Tangle(Casting cast)
+    {
+        SlowAll(cast);
+        Hit(cast);
+    }
+
+    private void Net(Casting cast)
+    {
+        SlowAll(cast);
+        Play(cast, Marks(cast));
+        ChangeHulls(cast, StrikeAll(cast));
+    }
+
+    private void SlowAll(Casting cast) => cast.Targets.ForEach(target => Slow(target, cast.Skill.Slow, cast.Skill.Duration, cast.Unit));
+
+    private void Rally(Casting cast)
+    {
+        AffectAll(cast, EffectKind.Dodge, cast.Skill.Strength);
+        Lay(cast, EffectKind.Attack, cast.Skill.Strength);
+    }
+
+    private void Resonate(Casting cast)
+    {
+        cast.Unit.Effects.RemoveAll(effect => effect.Kind == EffectKind.Resonance);
+        Play(cast, WithEffect(cast, AffectAll(cast, EffectKind.Resonance, cast.Skill.Strength)));
+    }
+
+    private void Charge(Casting cast) => Play(cast, []).hit_num = (short)++cast.Targets[0].SkillUses;
 
     private void Hold(Casting cast)
     {

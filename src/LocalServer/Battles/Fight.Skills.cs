@@ -57,8 +57,17 @@ public sealed partial class Fight
     {
         var patience = unit.IsAuto || unit.SkillUses == skill.Uses ? 0 : Patience;
         var isOwnWish = unit is { CastsAlone: true, SkillUses: > 0 } && unit.SkillWait <= -patience;
-        if (!(unit.IsSkillOrdered || isOwnWish) || TargetsOf(unit, skill) is not [_, ..] targets)
+        if (!unit.IsSkillOrdered && !isOwnWish)
         {
+            return;
+        }
+
+        var rule = RuleOf(unit, skill);
+        var isForAll = skill.Targets == 0 || skill.SkillId == BattleSkill.ShockTorpedo;
+        List<Unit> targets = [.. rule.Targets.Take(isForAll ? int.MaxValue : skill.Targets)];
+        if (targets.Count == 0)
+        {
+            // This is not the moment.
             return;
         }
 
@@ -69,39 +78,7 @@ public sealed partial class Fight
         }
 
         unit.IsSkillOrdered = false;
-        Cast(new(unit, skill, targets));
-    }
-
-    /// <summary>The first is the main target. None means that this is not the moment.</summary>
-    private List<Unit> TargetsOf(Unit unit, SkillStats skill)
-    {
-        var isOrdered = unit.IsSkillOrdered;
-        var isEngaged = unit.Target is { } target && unit.DistanceTo(target) <= unit.Reach;
-        var hullToRepair = isOrdered ? 1 : BattleSkill.HullToRepair;
-        var found = skill.SkillId switch
-        {
-            BattleSkill.LongVolley => Enemies(unit, skill.Range).OrderBy(enemy => enemy != unit.OrderedTarget)
-                .ThenByDescending(unit.DistanceTo),
-            BattleSkill.FlakCurtain => Enemies(unit, skill.Range, withFighters: true),
-            BattleSkill.ShatterWave => Enemies(unit, skill.Scope, withFighters: true),
-            BattleSkill.ShockTorpedo or BattleSkill.GravityNet => AroundFirst(unit, skill.Range, skill.Scope),
-            BattleSkill.ArcChain => AroundFirst(unit, skill.Range, skill.Range),
-            BattleSkill.MarkedTarget => Enemies(unit, skill.Range).Where(enemy => enemy.Kind == UnitKind.Ship),
-            BattleSkill.RammingSpeed =>
-                unit.Kind == UnitKind.Ship && unit.Victim is null && (isOrdered || unit.HullShare < BattleSkill.HullToRam)
-                    ? Enemies(unit, skill.Range) : [],
-            BattleSkill.RepairDrones =>
-                Allies(unit, skill.Range).Where(ally => ally.HullShare < hullToRepair).OrderBy(ally => ally.HullShare),
-            BattleSkill.SecondWind => unit.HullShare < hullToRepair ? [unit] : [],
-            BattleSkill.FreshCharge => Allies(unit, FieldSize).Where(CanTakeCharge).OrderBy(ally => ally.SkillUses),
-            BattleSkill.Ambush or BattleSkill.Resonance or BattleSkill.Minefield or BattleSkill.SleeperMine => isEngaged ? [unit] : [],
-            BattleSkill.CloseRanks or BattleSkill.WarHorn or BattleSkill.NightCloak or BattleSkill.SmokeWave =>
-                isEngaged ? Allies(unit, float.MaxValue) : [],
-            BattleSkill.Overclock or BattleSkill.RallyBeacon => isEngaged ? Allies(unit, skill.Scope) : [],
-            _ => Enemies(unit, skill.Range),
-        };
-        var isForAll = skill.Targets == 0 || skill.SkillId == BattleSkill.ShockTorpedo;
-        return [.. found.Take(isForAll ? int.MaxValue : skill.Targets)];
+        rule.Cast(new(unit, skill, targets));
     }
 
     /// <summary>Two such ships would charge each other for ever.</summary>
