@@ -19,6 +19,9 @@ public sealed partial class Battle
     /// <summary>How often the queue has waited for a ship in this battle.</summary>
     private int __checkNum;
 
+    /// <summary>The server has played a round.</summary>
+    private bool hasBegun;
+
     private int waitsUntil;
     private int nextCheck;
 
@@ -27,6 +30,7 @@ public sealed partial class Battle
 
     private void battleAction(recv_battle_action round)
     {
+        hasBegun = true;
         foreach (var action in round.action_list)
         {
             Foresee(action);

@@ -156,7 +156,8 @@ public sealed partial class Battle
     private void battleTimer()
     {
         var user = Common.userVo;
-        if (hasEnded || new_guide_config.Of(user.new_step_sortid, user.new_step) is { IsStopBattle: true } || TalkWin.IsTelling)
+        var waitsForOpening = IsLive && !hasBegun && battleType == ServerBattleType.Server_Story;
+        if (hasEnded || waitsForOpening || new_guide_config.Of(user.new_step_sortid, user.new_step) is { IsStopBattle: true })
         {
             return;
         }

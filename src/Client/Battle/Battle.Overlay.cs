@@ -123,7 +123,7 @@ public sealed partial class Battle : IChatPreview
 
     private void ResetOverlay()
     {
-        skillTipBox.Active = settingBox.Active = rigTypeTipBox.Active = resultBox.Active = hasEnded = false;
+        skillTipBox.Active = settingBox.Active = rigTypeTipBox.Active = resultBox.Active = hasBegun = hasEnded = false;
         battleTime.Text = "";
         battleNameLab.Text = "";
         flagship = (0, "");

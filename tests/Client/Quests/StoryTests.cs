@@ -91,8 +91,13 @@ public sealed class StoryTests() : FleetErrand(WinName.StoryWin, cityLevel: 7)
         Driver.WaitFor(Talk, 20);
         Driver.Run(10);
         var battle = Common.battleId;
-        OnServer(me => Assert.Equal(0, me.World.Module<Battles>().Find(battle)!.Rounds));
+        var clock = Battle.Instance!.battleTimeSecond;
         Driver.Run(8);
+
+        // Its last line is being read.
+        OnServer(me => Assert.Equal(0, me.World.Module<Battles>().Find(battle)!.Rounds));
+        Assert.Equal((0, clock), (Common.talkStep, Battle.Instance.battleTimeSecond));
+        Driver.Run(4);
         OnServer(me => Assert.True(me.World.Module<Battles>().Find(battle)!.Rounds > 0));
 
         Restart();
@@ -108,7 +113,7 @@ public sealed class StoryTests() : FleetErrand(WinName.StoryWin, cityLevel: 7)
     {
         IncClass.gotoTask(TaskSort.Talk, 0, 1020);
         Driver.Run(1);
-        Assert.True(TalkWin.IsTelling);
+        Assert.True(Common.talkStep > 0);
         IncClass.returnLoginWin(false);
         Driver.WaitUntil(() => Windows.IsOpen(WinName.LoginWin), "the login", 20);
         Driver.Run(1);

@@ -22,9 +22,6 @@ public sealed class TalkWin : BaseUI, IServerWindow, IResumable
 
     public static TalkWin? Instance => Windows.Find<TalkWin>();
 
-    /// <summary>A dialogue has lines still to come; a battle of the story waits for them.</summary>
-    public static bool IsTelling => Instance is not null && Common.talkStep > 0;
-
     /// <summary>A numbered text, which may name its speaker: "portrait|line".</summary>
     public void initData(int keyId)
     {

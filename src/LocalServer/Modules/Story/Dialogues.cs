@@ -3,11 +3,16 @@ using Voidrim.Tables;
 
 namespace Voidrim.LocalServer;
 
-/// <summary>Hands out dialogues line by line. A battle of the story waits until the last line of its opening is spoken.</summary>
+/// <summary>Hands out dialogues line by line. A battle of the story waits until the last line of its opening has been read.</summary>
 public sealed class Dialogues : Module
 {
     /// <summary>Clients ask for the next line by themselves after seven seconds; a battle waits no longer for one that does not.</summary>
     private const int Patience = 10;
+
+    /// <summary>
+    /// Nobody says that the last line has been read. The box closes by itself after seven seconds, and for two of them ships only arrive.
+    /// </summary>
+    private const int SecondsForLastLine = 5;
 
     /// <summary>By player: the battle whose opening was begun last, and until when it waits.</summary>
     private readonly Dictionary<long, (long Battle, double Until)> openings = [];
@@ -22,7 +27,7 @@ public sealed class Dialogues : Module
         };
         if (openings.TryGetValue(player.Id, out var opening) && opening.Until > Clock.Time)
         {
-            openings[player.Id] = (opening.Battle, reply.next_step > 0 ? Clock.Time + Patience : 0);
+            openings[player.Id] = (opening.Battle, Clock.Time + (reply.next_step > 0 ? Patience : SecondsForLastLine));
         }
 
         if (line is { NextStep: 0 } && story_config.Of(line.SortId, 1) is { Task_Id: > 0 } first)
