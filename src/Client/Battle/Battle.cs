@@ -47,6 +47,9 @@ public sealed partial class Battle : WindowBase, IServerWindow
 
     public bool IsLive { get; private set; }
 
+    /// <summary>The report is open, or about to be.</summary>
+    internal bool IsOver => hasEnded || Windows.IsOpen(WinName.BattleReportWin);
+
     internal Cache Cache { get; }
 
     internal Sparks Sparks { get; } = new();

@@ -160,6 +160,18 @@ public sealed class MapBattleTests : MapBattleErrand
     }
 
     [Fact]
+    public async Task Towers_count_in_the_report_with_the_station_that_they_guard()
+    {
+        await Enter();
+        var setup = Skirmish.Of("4019*3", "1000 t61 t63", new() { user_id = Me.Id });
+        var report = Do(() => World.Module<Reports>().Find(World.Module<Battles>().Open(setup, call: BattleCall.Instant)))!;
+        Assert.Equal(
+            setup.Fleets.Select(fleet => (FieldPower.Of(fleet), 100f)),
+            report.user_list.Select(user =>
+                (user.rig_list.Sum(ship => ship.power), MathF.Round(user.harm_list.Sum(ship => ship.atk_rate)))));
+    }
+
+    [Fact]
     public async Task Attackers_who_are_all_destroyed_take_nothing_from_a_city()
     {
         await Enter();

@@ -66,6 +66,10 @@ public sealed class CampLifeTests : MapErrand
         SkipUntil(player => !Things(player).Contains(thing), "the event to be done");
         Assert.Equal(before.Fame + task_config.GetObj(task).ActiveNum, Standing().Fame);
         Assert.True(Standing().Marks > before.Marks);
+        var reports = OnServer(player => player.World.Module<Reports>().Handle(player, new send_get_battle_report_list()).report_list);
+        Assert.All(reports.Where(report => report.battle_type == (int)ServerBattleType.Server_Event), report =>
+            Assert.Contains(report.user_list.Single(user => user.user_id == Common.userId).goods_list, goods =>
+                (goods.goods_sort_id, goods.num) == (GoodsSort.Fame, task_config.GetObj(task).ActiveNum)));
         Assert.Contains($"{TaskSort.ClaimTask}/{TaskType.Event}",
             OnServer(player => SavedStates.Member<Dictionary<string, int>>(player, "deed-counts", "Times").Keys.ToList()));
         SkipUntil(player => Things(player).Count(other => other.res_id == thing.res_id && other.task_id > 0) == 2, "the next event");

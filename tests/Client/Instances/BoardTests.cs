@@ -185,7 +185,8 @@ public sealed class BoardTests : BoardErrand
     [Fact]
     public void A_fight_is_fought_out_after_the_end_and_counts_but_no_other_begins()
     {
-        SetOut(Profession.Gunner);
+        // A scout spends the energy that the fight brings at once.
+        SetOut(Profession.Scout);
         Meet(Picket);
         Click($"{EventBox}/btList/eventBt");
         Driver.WaitForBattle();
@@ -197,11 +198,13 @@ public sealed class BoardTests : BoardErrand
 
         Driver.WaitFor("Main/RaidEndWin/lostImg", 200);
         Driver.Run(1);
-        Assert.Equal(fb_mystery_rule_config.GetObj(Picket).Score, own.Score);
-        OnServer(me => Assert.Contains(
-            me.World.Module<Replays>().Handle(me, new send_get_battle_report { battle_id = battle })
-                .user_report_info!.goods_list,
-            goods => (goods.goods_sort_id, goods.num) == (GoodsSort.BoardScore, own.Score)));
+        var rule = fb_mystery_rule_config.GetObj(Picket);
+        Assert.Equal(rule.Score, own.Score);
+        var gains = OnServer(me =>
+            me.World.Module<Replays>().Handle(me, new send_get_battle_report { battle_id = battle }).user_report_info!.goods_list);
+        Assert.Superset(
+            new HashSet<(int, int)> { (GoodsSort.BoardScore, rule.Score), (GoodsSort.BoardEnergy, rule.Energy) },
+            gains.Select(goods => ((int)goods.goods_sort_id, goods.num)).ToHashSet());
     }
 
     [Fact]

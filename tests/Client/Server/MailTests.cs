@@ -56,6 +56,10 @@ public sealed class MailTests
             Assert.Equal([false, true, true], [reports.Find(1) is not null, reports.Find(2) is not null, reports.Find(3) is not null]);
             reports.Pin(3, isPinned: false);
             Assert.Null(reports.Find(3));
+
+            // Commanders read no reports of their league.
+            world.Module<Leagues>().Leave(player);
+            Assert.Null(reports.Find(2));
         });
     }
 }

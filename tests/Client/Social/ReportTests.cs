@@ -24,6 +24,10 @@ public sealed class ReportTests : Errand
         Assert.Superset(new HashSet<string> { "Victory", "200", "x2", "0/3", "No losses" }, Driver.Texts(Own).ToHashSet());
         Assert.False(Driver.Get($"{Own}/resBt").IsShown);
 
+        Driver.Server.Cut();
+        Driver.WaitUntil(() => !Net.IsConnected, "the line to be lost");
+        Driver.WaitUntil(() => Net.IsConnected && !Windows.IsOpen(WinName.WaitWin), "the line to be back", 30);
+        Driver.Run(2);
         Click($"{Own}/damageBt");
         var shares = Driver.Texts($"{Report}/damageInfoBox").Where(text => text.EndsWith('%')).Select(text => double.Parse(text[..^1]))
             .ToList();

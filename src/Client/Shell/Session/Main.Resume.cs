@@ -44,8 +44,8 @@ public sealed partial class Main
 
     private void ResumeScene()
     {
-        // The result of a team raid stays, and closes its battle itself.
-        if (IncClass.isShown(WinName.Battle) && !Windows.IsOpen(WinName.RaidEndWin))
+        // A result stays, and closes its battle itself.
+        if (Battle.Instance is { IsShown: true, IsOver: false } && !Windows.IsOpen(WinName.RaidEndWin))
         {
             var (isIndex, kind, comeBack) = (Common.isIndex, Common.battleType, AfterBattle);
             AfterBattle = null;

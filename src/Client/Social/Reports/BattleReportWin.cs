@@ -9,7 +9,7 @@ namespace Voidrim.Client;
 /// How a battle ended: for who fought in it, what it brought and cost; for spectators, leagues and replays, how each side fared.
 /// Closing it leaves the battle screen.
 /// </summary>
-public sealed partial class BattleReportWin : BaseUI, IServerWindow
+public sealed partial class BattleReportWin : BaseUI, IServerWindow, IResumable
 {
     private const double RetrySeconds = 1, EntrySeconds = 0.6, PieceSeconds = 0.12;
 
@@ -60,6 +60,15 @@ public sealed partial class BattleReportWin : BaseUI, IServerWindow
             case var other:
                 IncClass.getResult(other);
                 break;
+        }
+    }
+
+    /// <summary>The report may have been lost with the line.</summary>
+    public void Resume()
+    {
+        if (waitBox.Active)
+        {
+            getBattleReport();
         }
     }
 

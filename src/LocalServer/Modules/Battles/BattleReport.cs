@@ -49,10 +49,12 @@ internal static class BattleReport
         var (owner, side) = (fleets[0].Fleet.Owner, fleets[0].Fleet.Side);
         var all = fleets.SelectMany(fleet => fleet.Ships).ToList();
 
-        // Towers have no row among the ships, by which a window could show them.
+        // Towers have no row among the ships, by which a window could show them, so they count with the building that they guard.
         var ships = all.FindAll(ship => ship.Ship.Stats.RigId > 0);
+        var towers = all.FindAll(ship => ship.Ship.Stats.RigId == 0);
+        List<ShipOutcome> WithTowers(ShipOutcome ship) => ship.Ship.IsMain ? [ship, .. towers] : [ship];
         var kills = all.SelectMany(ship => ship.Kills).Where(kill => kill.Stats.RigId > 0).ToList();
-        var dealt = Math.Max(1, ships.Sum(ship => (float)ship.Dealt));
+        var dealt = Math.Max(1, all.Sum(ship => (float)ship.Dealt));
         return new()
         {
             user_id = owner.user_id, user_pic = owner.user_pic, short_user_name = owner.short_user_name,
@@ -60,12 +62,8 @@ internal static class BattleReport
             user_camps = setup.CampOf(side), is_win = outcome.Winner == side, is_draw = outcome.Winner is null,
             rig_num = ships.Count(ship => IsShip(ship.Ship)), kill_rig_num = kills.Count(IsShip),
             loss_rig_num = ships.Count(ship => ship.Hull == 0 && IsShip(ship.Ship)),
-            rig_list = ships.ConvertAll(CardOf),
-            harm_list = ships.ConvertAll(ship => new proto_report_rig_info
-            {
-                rig_id = ship.Ship.Stats.RigId, rig_rank = ship.Ship.Rank, power = FieldPower.Of(ship.Ship), hit_num = ship.Kills.Count,
-                atk_harm = ship.Dealt, def_harm = ship.Taken, atk_rate = 100 * ship.Dealt / dealt,
-            }),
+            rig_list = ships.ConvertAll(ship => CardOf(ship, PowerOf(WithTowers(ship)))),
+            harm_list = ships.ConvertAll(ship => HarmOf(ship, WithTowers(ship), dealt)),
             hit_list =
             [
                 .. kills.Where(IsShip).GroupBy(kill => kill.Stats.RigId)
@@ -80,9 +78,18 @@ internal static class BattleReport
     /// <summary>A city's station has a card like a ship, but nobody counts it as one.</summary>
     private static bool IsShip(FightShip ship) => ship.Stats.RigId != rig_config.Station;
 
-    private static proto_rig_info CardOf(ShipOutcome tally) => new()
+    private static int PowerOf(List<ShipOutcome> ships) => FieldPower.Of(ships.Select(ship => ship.Ship));
+
+    private static proto_report_rig_info HarmOf(ShipOutcome ship, List<ShipOutcome> all, float dealtBySide) => new()
     {
-        rig_id = tally.Ship.Stats.RigId, rig_rank = (sbyte)tally.Ship.Rank, power = FieldPower.Of(tally.Ship), now_hp = tally.Hull,
+        rig_id = ship.Ship.Stats.RigId, rig_rank = ship.Ship.Rank, power = PowerOf(all), hit_num = all.Sum(one => one.Kills.Count),
+        atk_harm = all.Sum(one => one.Dealt), def_harm = all.Sum(one => one.Taken),
+        atk_rate = 100 * all.Sum(one => (float)one.Dealt) / dealtBySide,
+    };
+
+    private static proto_rig_info CardOf(ShipOutcome tally, int power) => new()
+    {
+        rig_id = tally.Ship.Stats.RigId, rig_rank = (sbyte)tally.Ship.Rank, power = power, now_hp = tally.Hull,
         is_kill = tally.Hull == 0, base_info = new() { pick_num = tally.Ship.Stats.Cargo },
         hero_info = hero_config.Find(tally.Ship.HeroId) is { } hero
             ? new() { hero_id = hero.Id, hero_pic = hero.Pic, hero_rank = (short)hero.Rank } : null,

@@ -166,7 +166,7 @@ public sealed class CampEvents : Module
             }
         }
 
-        RewardAt(thing).ForEach(goods => player.Give(goods.Sort, goods.Id, goods.Num));
+        GainsAt(thing).ForEach(goods => player.Give(goods.Sort, goods.Id, goods.Num));
         Thank(player, thing);
         World.Module<FleetActions>().TakeAway(thing);
     }
@@ -177,7 +177,7 @@ public sealed class CampEvents : Module
         foreach (var fleet in outcome.Of(Side.Attackers).DistinctBy(fleet => fleet.UserId))
         {
             var player = World.Find(fleet.UserId)!;
-            fleet.Loot.AddRange(RewardAt(thing));
+            fleet.Loot.AddRange(GainsAt(thing));
             Thank(player, thing);
             player.Did(TaskSort.WinBattle, (int)ServerBattleType.Server_Event);
         }
@@ -203,11 +203,12 @@ public sealed class CampEvents : Module
         return goods.FindAll(drop => drop.Num > 0);
     }
 
+    private static List<Drop> GainsAt(proto_map_info thing) =>
+        [.. RewardAt(thing), new(GoodsSort.Fame, thing.world_camp_id, TaskOf(thing).ActiveNum)];
+
     private void Thank(Player player, proto_map_info thing)
     {
-        var fame = TaskOf(thing).ActiveNum;
-        player.Give(GoodsSort.Fame, thing.world_camp_id, fame);
-        TellAfterBattle(player, Say.CampThanksYou, $"{fame}");
+        TellAfterBattle(player, Say.CampThanksYou, $"{TaskOf(thing).ActiveNum}");
         player.Did(TaskSort.ClaimTask, TaskType.Event);
         if (thing.sort_id == MapItemSort.Event && World.Module<Fortresses>().GainsBy(thing))
         {

@@ -12,6 +12,11 @@ public sealed class Reports : Module
 
     private Archive Archive => World.Get<Archive>();
 
+    /// <summary>Earlier versions kept them for ever.</summary>
+    public override void Start() => DropListsWithoutReaders();
+
+    public override void OnLeave(Player player, League league) => DropListsWithoutReaders();
+
     /// <summary>Puts a report into lists, where the oldest make room. Other commanders keep no list.</summary>
     /// <param name="isPinned">A record that is kept whoever has it in a list: see <see cref="Pin"/>.</param>
     public void File(proto_report_info report, IEnumerable<Player> players, IEnumerable<long>? leagues = null, bool isPinned = false)
@@ -109,6 +114,17 @@ public sealed class Reports : Module
         filed.ForEach(one => one.Report.is_read = one.ReadBy.Contains(player.Id));
         filed.ForEach(one => NameEnemy(one.Report, player));
         return filed.ConvertAll(one => one.Report);
+    }
+
+    /// <summary>Reports of leagues in which only the computer's commanders are left.</summary>
+    private void DropListsWithoutReaders()
+    {
+        var lists = Archive.Reports.Values.SelectMany(filed => filed.Lists).Where(list => list < 0).Distinct()
+            .Where(list => !HasReaders(-list)).ToList();
+        foreach (var filed in Archive.Reports.Values.Where(filed => filed.Lists.RemoveAll(lists.Contains) > 0).ToList())
+        {
+            DropIfUnused(filed);
+        }
     }
 
     private void DropIfUnused(FiledReport filed)

@@ -66,12 +66,12 @@ public sealed partial class MysteryBoards
         if (cell.Hulls.TrueForAll(hull => hull == 0))
         {
             // Scrap, toward the repairs.
-            var (own, score, energy) = (outcome.Of(Side.Attackers).Single(), walker.Score, walker.Energy);
+            var (own, score) = (outcome.Of(Side.Attackers).Single(), walker.Score);
             own.Loot.Add(new(GoodsSort.Metal, 0, cell.Rule!.Score * board.Raid.Hard));
             board.Place(walker, cell.Position);
-            Clear(board, walker, cell);
+            var energy = Clear(board, walker, cell);
             own.Paid.Add(new(GoodsSort.BoardScore, 0, walker.Score - score));
-            own.Paid.Add(new(GoodsSort.BoardEnergy, 0, walker.Energy - energy));
+            own.Paid.Add(new(GoodsSort.BoardEnergy, 0, energy));
         }
 
         board.ReportReadAt = PlayerOf(walker).IsCommander ? board.ReportReadAt : Clock.Now + SecondsToRead;
@@ -178,12 +178,14 @@ public sealed partial class MysteryBoards
         return new() { eff_id = rule.EffId, eff_num = strength, eff_time = rule.EffSeconds, eff_limit_num = rule.EffFights };
     }
 
-    private void Clear(Board board, Walker walker, Cell cell)
+    /// <returns>The energy that it has brought, some of which a scout spends at once.</returns>
+    private int Clear(Board board, Walker walker, Cell cell)
     {
-        var rule = cell.Rule!;
+        var (rule, before) = (cell.Rule!, walker.Energy);
         cell.State = CellState.Cleared;
         walker.Score += rule.Score;
         walker.Charge(walker.Profession == Profession.Quartermaster ? rule.Energy * 3 / 2 : rule.Energy);
+        var energy = walker.Energy - before;
         SendProbe(board, walker);
         if (cell.IsBoss)
         {
@@ -194,5 +196,7 @@ public sealed partial class MysteryBoards
         {
             board.Boss.Reveal();
         }
+
+        return energy;
     }
 }
