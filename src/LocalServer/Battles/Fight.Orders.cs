@@ -25,9 +25,6 @@ public sealed partial class Fight
     /// <summary>The uses that a ship's skill has left.</summary>
     public int SkillUsesOf(int unitId) => known.GetValueOrDefault(unitId)?.SkillUses ?? 0;
 
-    /// <summary>Whether a ship, or what is left of it, has no orders.</summary>
-    public bool FightsAlone(int unitId) => known.GetValueOrDefault(unitId)?.IsAuto ?? false;
-
     /// <returns>False if the order changes nothing: it is not the player's to give, or cannot be carried out now.</returns>
     public bool Obey(FightOrder order)
     {

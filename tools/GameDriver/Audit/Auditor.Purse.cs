@@ -1,11 +1,37 @@
 using Voidrim.Client;
 using Voidrim.LocalServer;
+using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.Driver;
 
 /// <summary>What the player owns.</summary>
 public sealed partial class Auditor
 {
+    private Dictionary<sbyte, int> purse = [];
+
+    private int purseCountedAt;
+
+    /// <summary>What is plundered stands in the report, and automatic repairs have been ordered once for all.</summary>
+    [Complaint("Something was taken from me, and I had ordered nothing")]
+    private IEnumerable<string> Nothing_is_paid_unasked(Player me)
+    {
+        var before = me == lastMe && !isArranged ? purse : [];
+        purse = Currencies.ToDictionary(sort => sort, sort => me.Count(sort, 0));
+        var ordered = lately.Where(step => step.Answer.Player == me).SelectMany(step => step.Answer.Goods)
+            .Where(entry => entry.Player == me).Select(entry => (entry.Sort, entry.Num));
+        var plundered = me.World.Module<Reports>().Handle(me, new send_get_battle_report_list()).report_list
+            .Where(report => report.time >= purseCountedAt).SelectMany(report => report.user_list).Where(user => user.user_id == me.Id)
+            .SelectMany(user => user.goods_list).Where(goods => goods.num < 0).Select(goods => (Sort: goods.goods_sort_id, Num: goods.num));
+        purseCountedAt = me.World.Clock.Now;
+        var known = ordered.Concat(plundered).ToLookup(entry => entry.Sort, entry => entry.Num);
+        return from sort in before.Keys
+               where sort != GoodsSort.Metal || !me.Get<DockState>().IsAutomatic
+               let lost = before[sort] + known[sort].Sum() - purse[sort]
+               where lost > 0
+               select $"{lost} of goods {sort}";
+    }
+
     [Complaint("The overlay shows money that I don't have, or less than I have", Patience = 5)]
     private static IEnumerable<string> The_purse_is_shown_as_it_is(Player me)
     {

@@ -124,16 +124,6 @@ public sealed partial class Invasions
         }
     }
 
-    /// <summary>A ship that fights on its own also comes back on its own, as long as there is metal for it.</summary>
-    private void RepairFor(Player player, Room room, Fight fight)
-    {
-        foreach (var wreck in WrecksOf(player, fight).army_list.Where(wreck => wreck.last_revive_time == 0 && fight.FightsAlone(wreck.id)
-            && player.Info.metal >= wreck.need_met))
-        {
-            World.Try(() => Handle(player, new send_battle_revive { battle_id = room.ToolId, my_id = wreck.id }));
-        }
-    }
-
     /// <summary>A commander repairs what may be repaired, and now and then tries a skill.</summary>
     private void PlayFor(Player commander, Room room, Fight fight)
     {

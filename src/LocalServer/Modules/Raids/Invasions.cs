@@ -141,10 +141,6 @@ public sealed partial class Invasions : Module, ITeamRaid, IBattleOwner
             {
                 PlayFor(player, room, fight);
             }
-            else
-            {
-                RepairFor(player, room, fight);
-            }
         }
 
         ShowUsers(room, fight);
