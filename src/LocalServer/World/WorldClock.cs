@@ -22,6 +22,9 @@ public sealed class WorldClock
     /// <summary>Seconds by which the world's time differs from the system's clock, since that was set back.</summary>
     private double ahead;
 
+    /// <summary>The same before each time that the clock was set back, since it was last right.</summary>
+    private readonly List<double> leads = [];
+
     /// <param name="start">Null for real time.</param>
     /// <param name="systemClock">Seconds since 1970.</param>
     /// <param name="run">Does planned work.</param>
@@ -126,7 +129,15 @@ public sealed class WorldClock
     private double LeadOver(double now)
     {
         var gap = Time - now;
-        var lead = gap > LongestStep ? Math.Max(ahead, gap) : Math.Max(0, gap);
+        if (gap > ahead + LongestStep)
+        {
+            leads.Add(ahead);
+        }
+
+        // It may be put right in as many steps as it was set back.
+        var isPutRight = leads.Exists(lead => Math.Abs(gap - lead) < LongestStep);
+        leads.RemoveAll(lead => lead > gap - LongestStep);
+        var lead = gap > LongestStep && !isPutRight ? Math.Max(ahead, gap) : Math.Max(0, gap);
         return Math.Min(lead, Math.Max(Time, Latest) - now);
     }
 

@@ -15,7 +15,8 @@ public sealed class ClockTests
         using var server = LocalServer.Server.Start(new() { SystemClock = () => Volatile.Read(ref system) });
         server.Clock.Every(1, () => rounds++);
 
-        foreach (var shift in new[] { 0, -Calendar.Hour, Calendar.Hour, -Calendar.Day, Calendar.Day })
+        foreach (var shift in new[] { 0, -Calendar.Hour, Calendar.Hour, -Calendar.Day, Calendar.Day,
+            -Calendar.Hour, -Calendar.Day, Calendar.Day, Calendar.Hour })
         {
             Pass(shift);
             for (var second = 0; second < 10; second++)
@@ -24,13 +25,13 @@ public sealed class ClockTests
             }
         }
 
-        Assert.Equal((Start + 50, 50), (server.Clock.Time, rounds));
+        Assert.Equal((Start + 90, 90), (server.Clock.Time, rounds));
 
         // After a sleep it catches up, also while the system's clock is wrong.
         Pass(Calendar.Hour);
         Pass(-Calendar.Day);
         Pass(Calendar.Hour);
-        Assert.Equal(Start + 50 + (2 * Calendar.Hour), server.Clock.Time);
+        Assert.Equal(Start + 90 + (2 * Calendar.Hour), server.Clock.Time);
 
         void Pass(double seconds)
         {
