@@ -35,6 +35,23 @@ public sealed class SaveNoticeWin : Component
         Common.languageKey = Main.LanguageOf(stage);
         font_config.GetList(isRef: true, suffix: Common.languageKey);
         Show(stage, text, folder).quits = true;
+        stage.Input.KeyLeft = key => TakeKey(stage, key);
+    }
+
+    /// <summary>It lies over everything, so no window gets a key while it is open.</summary>
+    public static bool TakeKey(Stage stage, Key key)
+    {
+        if (stage.Root.Find(nameof(SaveNoticeWin))?.Get<SaveNoticeWin>() is not { } notice)
+        {
+            return false;
+        }
+
+        if (key is Key.Return or Key.KeypadEnter or Key.Escape)
+        {
+            stage.Input.Click(notice.okBt.Node.Get<TouchArea>()!);
+        }
+
+        return true;
     }
 
     protected override void OnCreate()
@@ -42,7 +59,6 @@ public sealed class SaveNoticeWin : Component
         Node.GetOrAdd<Panel>().Depth = OverAll;
         Node.Find("clickBox")!.GetOrAdd<TouchArea>().OwnBox = SKRect.Create(-1e4f, -1e4f, 2e4f, 2e4f);
         okBt.Click = Next;
-        okBt.Node.Get<TouchArea>()!.Shortcut = Key.Return;
     }
 
     protected override void OnStart()

@@ -98,6 +98,24 @@ public sealed class ChatTests
         Assert.Equal(answer.StartsWith("Pushed") ? ["money 150"] : [], pushed);
     }
 
+    /// <summary>The second has as much around its place as can be typed.</summary>
+    [Fact]
+    public async Task A_line_is_refused_if_nothing_of_it_can_be_seen_but_not_for_the_place_that_it_names()
+    {
+        using var probe = new ServerProbe();
+        await probe.EnterAsNewcomer();
+        var refusal = await probe.Ask<recv_show_message>(send_send_chat_info.Id, new send_send_chat_info { content = "\u200b \u3164" });
+        Assert.Equal(Say.WrongInput, refusal.result);
+
+        await Write(probe, new string('a', 190) + "<ls>[1001,1234,1234]<le>");
+    }
+
+    [Theory]
+    [InlineData("Welcome, {0}. Begin.", "Sana M.", "Welcome, Sana M. Begin.")]
+    [InlineData("Welcome, {0}. Begin.", "Ada", "Welcome, Ada. Begin.")]
+    public void After_a_name_that_ends_in_a_full_stop_a_sentence_has_no_other(string text, string name, string told) =>
+        Assert.Equal(told, IncClass.stringFormat(text, name));
+
     private static Task<recv_world_chat> Write(ServerProbe probe, string content) =>
         probe.Ask<recv_world_chat>(send_send_chat_info.Id, new send_send_chat_info { content = content });
 }

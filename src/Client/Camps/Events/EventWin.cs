@@ -39,7 +39,7 @@ public sealed class EventWin : EventWindow
     private void ShowHunted(proto_area_x_y_info target)
     {
         var link =
-            $"{IncClass.getUserName(target.short_user_name)}   [u][url={TargetLink}]{CampTexts.CellOf(target.x, target.y)}[/url][/u]";
+            $"{MarkedText.Escape(IncClass.getUserName(target.short_user_name))}   [u][url={TargetLink}]{CampTexts.CellOf(target.x, target.y)}[/url][/u]";
         successInfoLab.Text = IncClass.Inter(Say.CampEventSuccess, IncClass.Inter(Say.DefeatTarget, link));
         successInfoLab.Node.GetOrAdd<TouchArea>().Click = _ => gotoTarget(target);
         getTaskBt.Disabled |= target.user_id == Common.userId || target.short_guild_info.IsOwn;

@@ -40,7 +40,7 @@ public sealed class ItemCivilizationWinMemberList : Component
     {
         // The row may show another member by the time the question is answered.
         var member = dataVo;
-        IncClass.confirmWin(IncClass.Inter(Say.AskRemoveMember, IncClass.getUserName(member.short_user_name)), Deed.Loss("@Expel"), _ =>
+        IncClass.confirmWin(IncClass.Inter(Say.AskRemoveMember, MarkedText.Escape(IncClass.getUserName(member.short_user_name))), Deed.Loss("@Expel"), _ =>
         {
             Net.send(new send_guild_kick_user { user_id = member.user_id });
             kickOutBt.Disabled = dataVo == member;

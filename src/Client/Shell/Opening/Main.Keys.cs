@@ -34,7 +34,7 @@ public sealed partial class Main
     private void PressKey(Key key)
     {
         key = key is Key.KeypadEnter ? Key.Return : key;
-        if (key is Key.Unknown)
+        if (key is Key.Unknown || SaveNoticeWin.TakeKey(Stage, key))
         {
             return;
         }

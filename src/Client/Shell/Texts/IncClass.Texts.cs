@@ -61,7 +61,14 @@ public static partial class IncClass
     {
         try
         {
-            return string.Format(Figures.Signs, __str, __arr);
+            var values = new object?[__arr.Length];
+            for (var place = 0; place < values.Length; place++)
+            {
+                values[place] = __arr[place] is int number ? Figures.Whole(number) : __arr[place];
+                __str = values[place] is string name ? Sentences.For(name, __str, place) : __str;
+            }
+
+            return string.Format(Figures.Signs, __str, values);
         }
         catch (FormatException)
         {

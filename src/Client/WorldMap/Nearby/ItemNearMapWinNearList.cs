@@ -31,7 +31,8 @@ public sealed class ItemNearMapWinNearList : Component
         var task = dataVo.sort_id == MapItemSort.Event ? task_config.Find(dataVo.task_id) : null;
         userName.Text = IncClass.getMapResName(dataVo) + (task is null ? "" : $" - {task.StrTitle}");
         userLeagueName.Text = dataVo.state == ArmyState.Mine ? IncClass.Inter(Say.BeingMined)
-            : dataVo.short_guild_info.guild_id > 0 ? $"{ColorType.Yellow}{IncClass.getGuildName(dataVo.short_guild_info)}[-]"
+            : dataVo.short_guild_info.guild_id > 0
+                ? $"{ColorType.Yellow}{MarkedText.Escape(IncClass.getGuildName(dataVo.short_guild_info))}[-]"
             : $"{ColorType.BigWhiteGray}{IncClass.Inter(Say.NoLeague)}[-]";
         var hasLevel = dataVo is { lv: > 0, sort_id: not MapItemSort.FortressEvent } && !Map.IsBody(dataVo.sort_id);
         levelLab.Text = task is not null ? IncClass.Inter(Say.CampEventDifficulty, task.Rank)

@@ -123,7 +123,7 @@ public sealed class Quarters : Module
 
     public recv_hero_update_name Handle(Player player, send_hero_update_name request)
     {
-        var (captain, name) = (Require(player, request.user_hero_id), request.name.Trim());
+        var (captain, name) = (Require(player, request.user_hero_id), VisibleText.Of(request.name));
         if (captain.Row.Rank >= CaptainRules.Legendary)
         {
             throw new Refusal(Say.FamousCaptainsKeepNames);

@@ -12,7 +12,7 @@ public sealed class LeagueCharters : Module
     public recv_create_guild Handle(Player player, send_create_guild request)
     {
         World.Module<LeagueSearch>().RequireFree(player);
-        var name = request.guild_name.Trim();
+        var name = VisibleText.Of(request.guild_name);
         Check(null, name, request.nickname, request.guild_icon);
         if (request.condition is not (LeagueCondition.OpenToAll or LeagueCondition.ByApplication)
             || Math.Max(request.info.Length, request.info_des.Length) > LeagueHall.MostNoticeLength)
@@ -36,7 +36,7 @@ public sealed class LeagueCharters : Module
     public recv_update_guild_name Handle(Player player, send_update_guild_name request)
     {
         var league = Leagues.Require(player, LeaguePower.Rename);
-        var wanted = (Name: request.guild_name.Trim(), Code: request.guild_nickname, Icon: request.icon_id);
+        var wanted = (Name: VisibleText.Of(request.guild_name), Code: request.guild_nickname, Icon: request.icon_id);
         if (wanted == (league.Name, league.CodeName, league.Icon))
         {
             throw new Refusal(Say.LeagueUnchanged);

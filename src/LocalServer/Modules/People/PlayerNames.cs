@@ -38,7 +38,7 @@ public sealed class PlayerNames : Module
     /// <summary>The first name, which comes without a code name, is free. Every other change costs a name tag.</summary>
     public recv_update_user_name Handle(Player player, send_update_user_name request)
     {
-        var (name, code, naming) = (request.user_name.Trim(), request.nickname, player.Get<Naming>());
+        var (name, code, naming) = (VisibleText.Of(request.user_name), request.nickname, player.Get<Naming>());
         if (name.Length < LeastLength || Encoding.UTF8.GetByteCount(name) > CommanderNames.MostBytes || name.Any(char.IsControl)
             || (code.Length > 0 && !CommanderNames.IsCode(code)))
         {

@@ -8,7 +8,9 @@ public sealed class Chat : Module
 {
     public const int LinesKept = 50;
 
-    private const int MostLength = 200;
+    /// <summary>More than clients let anybody type: a shared place takes more room than the name that its sender sees.</summary>
+    private const int MostLength = 240;
+
     private const string Command = "/push ";
 
     private List<ChatLine> Lines => World.Get<ChatHistory>().Lines;
@@ -84,7 +86,9 @@ public sealed class Chat : Module
 
     /// <summary>What a player may say in any channel: one line, not blank and not too long.</summary>
     internal static string Checked(string content) =>
-        content.Trim() is { Length: > 0 and <= MostLength } text && !text.Any(char.IsControl) ? text : throw new Refusal(Say.WrongInput);
+        content.Trim() is { Length: <= MostLength } text && VisibleText.Of(text).Length > 0 && !text.Any(char.IsControl)
+            ? text
+            : throw new Refusal(Say.WrongInput);
 
     /// <summary>A place on the map as links name it, between "&lt;ls&gt;[" and "]&lt;le&gt;".</summary>
     internal static string PlaceOf(int area, int x, int y) => $"{area},{CellOf(x)},{CellOf(y)}";
@@ -169,7 +173,7 @@ internal sealed record ChatLine(long League, proto_chat_info Info, string? Phras
 
     public string? In(string language) => Phrase is null ? null : Fill(talk_config.Saying(Phrase)?.In(language) ?? Phrase, About);
 
-    internal static string Fill(string text, string about) => text.Replace("{0}", about);
+    internal static string Fill(string text, string about) => Sentences.For(about, text).Replace("{0}", about);
 }
 
 [Saved("chat")]

@@ -41,7 +41,7 @@ public sealed class Friends : Module
     /// <summary>The closest matches first.</summary>
     public recv_search_user_list Handle(Player player, send_search_user_list request)
     {
-        var wanted = request.name.Trim();
+        var wanted = VisibleText.Of(request.name);
         var found = World.Everybody.Where(other => wanted.Length > 0 && other != player
             && (other.Info.my_user_name.Contains(wanted, StringComparison.OrdinalIgnoreCase)
             || other.Info.user_nickname.Equals(wanted, StringComparison.OrdinalIgnoreCase)));

@@ -41,7 +41,7 @@ public sealed class Bookmarks : Module
     {
         static int UnitsOf(int cell) => Math.Clamp(cell, -1, int.MaxValue / map_area_config.CellSize) * map_area_config.CellSize;
         StarSystems.CheckPlace(place.map_area_id, UnitsOf(place.x), UnitsOf(place.y));
-        place.info = string.Concat(place.info.Trim().EnumerateRunes().Take(LongestName));
+        place.info = string.Concat(VisibleText.Of(place.info).EnumerateRunes().Take(LongestName));
         return place.icon is >= 1 and <= Icons ? place : throw new Refusal(Say.WrongInput);
     }
 }
