@@ -49,7 +49,7 @@ public sealed record ServerSettings
     /// <summary>Real time from a request to the save that holds what it has changed.</summary>
     public TimeSpan SaveDelay { get; init; } = TimeSpan.FromSeconds(4);
 
-    /// <summary>Real time until a connection that has said nothing yet is cut off.</summary>
+    /// <summary>Real time until a connection on which nobody has logged in is cut off.</summary>
     public TimeSpan Patience { get; init; } = TimeSpan.FromMinutes(1);
 
     /// <summary>Takes the server's faults: exceptions, unanswered requests, failures to load or save. Any thread may call.</summary>

@@ -6,6 +6,8 @@ namespace Voidrim.LocalServer;
 /// <summary>The bag: listing, using and selling items.</summary>
 public sealed class Goods : Module
 {
+    private const int MoneyForRetired = 500, MostForRetired = 100_000;
+
     public recv_get_bag_list Handle(Player player, send_get_bag_list request) => player.Bag.List();
 
     public recv_use_goods Handle(Player player, send_use_goods request)
@@ -52,10 +54,19 @@ public sealed class Goods : Module
         return new();
     }
 
-    /// <summary>An update may have taken goods out of the game.</summary>
-    public override void Enter(Player player) => player.Bag.Entries.RemoveAll(entry =>
-        (entry.Sort == GoodsSort.Item && item_config.Find(entry.GoodsId) is null)
-        || (entry.Sort == GoodsSort.Material && material_config.Find(entry.GoodsId) is null));
+    /// <summary>An update may have taken goods out of the game. Nobody knows their price any more, so each brings the same.</summary>
+    public override void Enter(Player player)
+    {
+        var retired = player.Bag.Entries.FindAll(entry =>
+            (entry.Sort == GoodsSort.Item && item_config.Find(entry.GoodsId) is null)
+            || (entry.Sort == GoodsSort.Material && material_config.Find(entry.GoodsId) is null));
+        player.Bag.Entries.RemoveAll(retired.Contains);
+        if (retired.Sum(entry => (long)entry.Num) is > 0 and var count)
+        {
+            var money = (int)Math.Min(count * MoneyForRetired, MostForRetired);
+            World.Module<Mails>().Send(player, MailKind.Compensation, Drop.Sum([new(GoodsSort.GameMoney, 0, money)]));
+        }
+    }
 
     /// <summary>Packs of resources, and crates.</summary>
     public override bool Use(Player player, ItemUse use)

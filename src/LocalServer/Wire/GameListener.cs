@@ -47,7 +47,7 @@ internal sealed class GameListener : IDisposable
     private async Task Serve(Connection connection)
     {
         server.Do(() => connections.Add(connection));
-        await using var patience = new Timer(_ => CloseIfSilent(connection), null, server.Settings.Patience, Timeout.InfiniteTimeSpan);
+        await using var patience = new Timer(_ => server.Do(() => CloseIfUnknown(connection)), null, server.Settings.Patience, Timeout.InfiniteTimeSpan);
         try
         {
             await connection.Run(frame => server.Do(() => Take(connection, frame))).ConfigureAwait(false);
@@ -60,12 +60,14 @@ internal sealed class GameListener : IDisposable
         server.Do(() => Forget(connection));
     }
 
-    private static void CloseIfSilent(Connection connection)
+    private static bool CloseIfUnknown(Connection connection)
     {
-        if (connection.Traffic.Taken == 0)
+        if (connection.Player is null)
         {
             connection.Close();
         }
+
+        return true;
     }
 
     private bool Take(Connection connection, Frame frame)

@@ -23,6 +23,19 @@ public sealed class FleetTests
         Assert.Equal(0.02, carrier.Less, 4);
     }
 
+    [Fact]
+    public async Task Who_asks_for_the_ships_of_an_expedition_too_early_goes_on_hearing_from_the_dock()
+    {
+        using var probe = await Entered();
+        probe.Server.Do(world =>
+        {
+            var me = world.Players.Single();
+            me.Info.fun_list.Find(feature => feature.fun_id == FunId.isOpenMarch)!.state = 0;
+            Assert.Throws<Refusal>(() => world.Module<Expeditions>().Handle(me, new send_team_expedition_hero_list()));
+            world.Module<RepairDock>().Update(me);
+        });
+    }
+
     [Theory]
     [InlineData(2, 0.02)]
     [InlineData(3, 0.022)]

@@ -2,6 +2,7 @@ using System.Net;
 using System.Net.Sockets;
 using System.Text;
 using Voidrim.Driver;
+using Voidrim.Engine;
 using Voidrim.LocalServer;
 using Voidrim.Protocol;
 using Voidrim.Tables;
@@ -92,16 +93,24 @@ public sealed class ServingTests
             "The server keeps the connection");
     }
 
-    [Fact]
-    public void Who_connects_and_says_nothing_is_cut_off()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void Who_connects_and_does_not_log_in_is_cut_off(int heartbeats)
     {
         using var probe = new ServerProbe(new() { Patience = TimeSpan.FromMilliseconds(50) });
         using var client = new TcpClient { ReceiveTimeout = 20_000 };
         client.Connect(IPAddress.Loopback, probe.Port);
+        client.Client.Send([.. Enumerable.Repeat(Frames.Write(send_heart_beat.Id, new send_heart_beat()), heartbeats).SelectMany(beat => beat)]);
 
-        var received = client.Client.Receive(new byte[1], 0, 1, SocketFlags.None, out var end);
+        int received;
+        SocketError end;
+        do
+        {
+            received = client.Client.Receive(new byte[64], 0, 64, SocketFlags.None, out end);
+        }
+        while (received > 0);
 
-        Assert.Equal(0, received);
         Assert.True(end is SocketError.Success or SocketError.ConnectionReset, $"{end}");
     }
 
@@ -231,7 +240,18 @@ public sealed class ServingTests
         Assert.EndsWith("/saves", driver.Text(Text));
         driver.Click("SaveNoticeWin/okBt");
         Assert.StartsWith("Saving works again", driver.Text(Text));
-        driver.Click("SaveNoticeWin/okBt");
+        driver.Press(Key.Escape);
         Assert.Null(driver.Find("SaveNoticeWin"));
+        Assert.False(Windows.IsOpen(nameof(ConfirmWin)));
+    }
+
+    [Fact]
+    public void Why_the_game_cannot_start_is_answered_by_a_key_too()
+    {
+        using var driver = new StageDriver(Game.MakeStage(new Desktop()));
+        SaveNoticeWin.ShowAndQuit(driver.Stage, Say.AlreadyRunning, "/saves");
+        driver.Run(0.5);
+        driver.Press(Key.Return);
+        Assert.True(driver.Stage.Desktop.IsQuitting);
     }
 }

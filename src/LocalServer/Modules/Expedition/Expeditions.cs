@@ -51,8 +51,10 @@ public sealed class Expeditions : Module, IBattleOwner
 
     public recv_team_expedition_hero_list Handle(Player player, send_team_expedition_hero_list request)
     {
+        // What is refused here would be refused at all news of the dock.
+        var captains = CaptainsOf(player);
         World.Module<Dispatch>().ListFor(player, CaptainsOf);
-        return new() { hero_list = CaptainsOf(player) };
+        return new() { hero_list = captains };
     }
 
     /// <summary>All are free to go, with the hulls that the road has left them.</summary>
