@@ -15,6 +15,9 @@ internal sealed class PlayerFolder : IDisposable
 
     private readonly string path;
 
+    /// <summary>The folder of the game that runs the world: for a visitor, that of somebody else.</summary>
+    private readonly string home;
+
     /// <summary>
     /// Tells a visitor where the world runs. The address holds a secret, so it lies only in the folder that is the user's alone.
     /// </summary>
@@ -35,7 +38,7 @@ internal sealed class PlayerFolder : IDisposable
     /// <param name="isVisitor">A second player, with a folder of their own, in the world of the game that runs already.</param>
     public PlayerFolder(bool isPlayground, bool isVisitor, bool hasGuide)
     {
-        var home = Folders.Data(isPlayground ? $"{Game.Name}-playground" : Game.Name);
+        home = Folders.Data(isPlayground ? $"{Game.Name}-playground" : Game.Name);
         path = isVisitor ? $"{home}-visitor" : home;
         addressFile = Path.Combine(home, "address");
         var error = Attempt(path, () => Folders.Claim(path), out claim);
@@ -43,7 +46,7 @@ internal sealed class PlayerFolder : IDisposable
         log = new LogFile(claim is null ? null : Path.Combine(path, "game.log"), Console.Out);
         if (obstacle is null && isVisitor)
         {
-            error = Visit(home);
+            error = Visit();
         }
         else if (obstacle is null && (isPlayground || !Settings.Current.HasBackEnd))
         {
@@ -64,7 +67,7 @@ internal sealed class PlayerFolder : IDisposable
 
     private Preferences PreferencesCopy => Preferences.CopyOf(Path.Combine(path, "preferences"));
 
-    private string WorldPath => Path.Combine(path, "world");
+    private string WorldPath => Path.Combine(home, "world");
 
     /// <summary>The game at its login; or, if the folder cannot be used, a stage that says why and writes nothing.</summary>
     public Stage MakeStage()
@@ -112,8 +115,11 @@ internal sealed class PlayerFolder : IDisposable
         }
     }
 
-    private static void UseBackEnd(string address) =>
+    private void UseBackEnd(string address)
+    {
         Settings.Current = Settings.Current with { URL_CN = address, URL_EN = address, URL_JP = address };
+        Game.CodesFile = Path.Combine(WorldPath, Server.CodesFile);
+    }
 
     /// <summary>Does what writes to a folder. If that fails, it becomes the obstacle, and the system's message is returned.</summary>
     private string? Attempt<T>(string folder, Func<T> work, out T? result)
@@ -163,7 +169,7 @@ internal sealed class PlayerFolder : IDisposable
     /// <summary>
     /// Returns why there is nobody to visit. A folder that can be claimed has no running game, and its address is an old one.
     /// </summary>
-    private string? Visit(string home)
+    private string? Visit()
     {
         var error = Attempt(home, () =>
         {

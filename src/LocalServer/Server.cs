@@ -15,6 +15,9 @@ public sealed class Server : IDisposable
     /// <summary>A longer gap between two ticks means that the computer has slept.</summary>
     private const int LongestGap = 10 * Calendar.Minute;
 
+    /// <summary>Where a world with a folder writes the codes that would go to phones and by mail.</summary>
+    public const string CodesFile = "codes.txt";
+
     private static readonly TimeSpan BetweenTicks = TimeSpan.FromSeconds(0.1);
 
     private readonly Lock gate = new();
@@ -30,10 +33,7 @@ public sealed class Server : IDisposable
         Files = new SaveFolder(settings);
         Updates = new TableUpdates(settings.Folder is null ? null : Path.Combine(settings.Folder, "updates"));
         Clock = new WorldClock(settings.StartTime, settings.SystemClock, Run);
-        Accounts = new AccountBook(
-            Files.Load<List<Account>>("accounts") ?? [],
-            new Codes(Clock, settings.Deliver ?? Files.Deliver),
-            settings.PasswordRounds);
+        Accounts = new AccountBook(Files, new Codes(Clock, settings.Deliver ?? Files.Deliver), settings.PasswordRounds);
         saver = new Saver(this);
         game = new GameListener(this);
         web = new WebListener(this);
@@ -118,7 +118,8 @@ public sealed class Server : IDisposable
     public (string Name, string Password)? ReadmitGuest(string name) => Do(() =>
     {
         SaveSoon();
-        return Accounts.ReadmitGuest(name);
+        return Accounts.ReadmitGuest(name)
+            ?? (!Accounts.Has(name) && FindWithoutAccount() is { } player ? Accounts.Replace(player) : null);
     });
 
     /// <summary>Saves now, and returns when the files are written.</summary>
@@ -212,6 +213,10 @@ public sealed class Server : IDisposable
     /// <summary>A world that nobody has entered yet is not made for this: it would be peopled and saved for nothing.</summary>
     internal IEnumerable<Player> PlayersOf(Account account) =>
         GameServers.All.Where(server => HasWorld(server.Id)).Select(server => WorldOf(server.Id)?.Find(account.OpenId)).OfType<Player>();
+
+    private Player? FindWithoutAccount() => GameServers.All.Where(server => HasWorld(server.Id))
+        .SelectMany(server => WorldOf(server.Id)?.Players ?? [])
+        .FirstOrDefault(player => Accounts.Find(player.OpenId) is null);
 
     /// <summary>Gives an account its first player, on the first server.</summary>
     internal void MakePlayer(Account account)

@@ -20,6 +20,17 @@ public sealed class CodeButton : Component
         set => button.Click = value;
     }
 
+    /// <summary>Says where the code lies if the world is one that sends none; false if it is not.</summary>
+    public static bool TellOfFile()
+    {
+        if (Game.CodesFile is { } file)
+        {
+            IncClass.tipWin(IncClass.Inter(Say.CodeInFile, MarkedText.Escape(file)));
+        }
+
+        return Game.CodesFile is not null;
+    }
+
     /// <summary>Starts the cooldown; false if one is still running.</summary>
     public bool Begin()
     {

@@ -16,6 +16,9 @@ public static class Game
     /// </summary>
     public static Func<string, (string Account, string Password)?>? ReadmitGuest { get; set; }
 
+    /// <summary>Where a world on this machine writes the codes that it cannot send; null if there is no such world.</summary>
+    public static string? CodesFile { get; set; }
+
     /// <param name="dataFolder">Where preferences and secrets are kept; null to forget them.</param>
     /// <param name="cacheFolder">Where finished pictures are kept; null to draw them anew.</param>
     /// <param name="hasSound">Sounds and music are composed while the game plays: whoever listens to none should not pay for it.</param>

@@ -1,17 +1,25 @@
 using System.Security.Cryptography;
+using System.Text.Json;
 using Voidrim.Tables;
 
 namespace Voidrim.LocalServer;
 
-/// <summary>All accounts, and the rules by which they change. What breaks a rule is refused.</summary>
-internal sealed class AccountBook(List<Account> accounts, Codes codes, int passwordRounds)
+/// <summary>
+/// All accounts, and the rules by which they change. What breaks a rule is refused, and so is what cannot be saved: the client forgets
+/// its old way in when it is told of a new one.
+/// </summary>
+internal sealed class AccountBook(SaveFolder files, Codes codes, int passwordRounds)
 {
+    private const string FileName = "accounts";
     private const int MostLength = 64;
 
     /// <summary>Devices that a phone account remembers.</summary>
     private const int MostPasswords = 5;
 
-    public List<Account> Accounts => accounts;
+    private readonly List<Account> accounts = files.Load<List<Account>>(FileName, ifLost: SaveNotice.AccountsDamaged) ?? [];
+
+    /// <summary>What the file holds, as far as that is known.</summary>
+    private byte[] saved = [];
 
     public Codes Codes => codes;
 
@@ -23,11 +31,31 @@ internal sealed class AccountBook(List<Account> accounts, Codes codes, int passw
 
     public Account? Find(string openId) => accounts.Find(account => account.OpenId == openId);
 
+    public bool Has(string name) => accounts.Exists(account => account.Name == name);
+
+    /// <summary>
+    /// Writes what has changed. The file is small, so this happens under the server's lock: nothing older can take its place afterwards.
+    /// </summary>
+    /// <returns>False if it could not be written.</returns>
+    public bool Save()
+    {
+        var content = Serialize();
+        if (!files.IsOpen || content.AsSpan().SequenceEqual(saved))
+        {
+            return true;
+        }
+
+        // An older backup would lack the newest owner of a city.
+        var isSaved = files.Save(FileName, file => file.Write(content), twice: true);
+        saved = isSaved ? content : [];
+        return isSaved;
+    }
+
     public Account Register(string name, string password, AccountKind kind)
     {
         CheckName(name);
         CheckPassword(password);
-        return Add(name, password, kind);
+        return Keep(() => Add(name, password, kind));
     }
 
     /// <summary>The account of a phone number, with a new password for the device that asks.</summary>
@@ -35,21 +63,27 @@ internal sealed class AccountBook(List<Account> accounts, Codes codes, int passw
     {
         codes.Use(phone, code);
         var password = NewPassword();
-        var account = accounts.Find(account => account.Phone == phone);
-        if (account is null)
+        return Keep(() =>
         {
-            account = Add(NewName(), password, AccountKind.Bound);
-            account.Phone = phone;
-        }
-        else
-        {
-            AddPassword(account, password);
-        }
+            var account = accounts.Find(account => account.Phone == phone);
+            if (account is null)
+            {
+                account = Add(NewName(), password, AccountKind.Bound);
+                account.Phone = phone;
+            }
+            else
+            {
+                AddPassword(account, password);
+            }
 
-        return (account, password);
+            return (account, password);
+        });
     }
 
-    /// <summary>A guest has neither phone nor mail to which a code could be sent.</summary>
+    /// <summary>
+    /// A guest has neither phone nor mail to which a code could be sent. The password that his device keeps stays the first one: it may
+    /// only be out of reach today.
+    /// </summary>
     public (string Name, string Password)? ReadmitGuest(string name)
     {
         if (accounts.Find(account => account.Kind == AccountKind.Visitor && (name.Length == 0 || account.Name == name)) is not { } guest)
@@ -58,8 +92,16 @@ internal sealed class AccountBook(List<Account> accounts, Codes codes, int passw
         }
 
         var password = NewPassword();
-        AddPassword(guest, password);
+        guest.Passwords = [.. guest.Passwords.Take(1), Password.Hash(password, passwordRounds)];
         return (guest.Name, password);
+    }
+
+    /// <summary>A new account for a player whose old one is lost with a damaged file.</summary>
+    public (string Name, string Password) Replace(Player player)
+    {
+        var (name, password) = (NewName(), NewPassword());
+        Add(name, password, AccountKind.Visitor, player.OpenId).ServerId = player.World.Id;
+        return (name, password);
     }
 
     /// <summary>The account of a platform's user, made at his first login. The game server takes the token as his password.</summary>
@@ -74,10 +116,15 @@ internal sealed class AccountBook(List<Account> accounts, Codes codes, int passw
         var account = accounts.Find(account => account.PlatformKey == key);
         if (account is null)
         {
-            account = Add(NewName(), token, AccountKind.Bound);
-            account.PlatformKey = key;
+            return Keep(() =>
+            {
+                var newcomer = Add(NewName(), token, AccountKind.Bound);
+                newcomer.PlatformKey = key;
+                return newcomer;
+            });
         }
-        else if (Open(account, token) is null)
+
+        if (Open(account, token) is null)
         {
             AddPassword(account, token);
         }
@@ -95,8 +142,11 @@ internal sealed class AccountBook(List<Account> accounts, Codes codes, int passw
         // Either side would lose its way into the account that it has.
         var key = user.Key;
         CheckFree(account.PlatformKey != key && (account.PlatformKey.Length > 0 || accounts.Exists(other => other.PlatformKey == key)));
-        account.PlatformKey = key;
-        account.Kind = account.Kind == AccountKind.Visitor ? AccountKind.Bound : account.Kind;
+        Keep(() =>
+        {
+            account.PlatformKey = key;
+            Bind(account);
+        });
     }
 
     public void Rename(Account account, string name, string password)
@@ -107,24 +157,30 @@ internal sealed class AccountBook(List<Account> accounts, Codes codes, int passw
             CheckName(name);
         }
 
-        account.Name = name;
-        account.Passwords = [Password.Hash(password, passwordRounds)];
-        account.Kind = AccountKind.Registered;
+        Keep(() =>
+        {
+            account.Name = name;
+            account.Passwords = [Password.Hash(password, passwordRounds)];
+            account.Kind = AccountKind.Registered;
+        });
     }
 
     public void BindPhone(Account account, string phone, int code)
     {
         CheckFree(accounts.Exists(other => other != account && other.Phone == phone));
         codes.Use(phone, code);
-        account.Phone = phone;
-        account.Kind = account.Kind == AccountKind.Visitor ? AccountKind.Bound : account.Kind;
+        Keep(() =>
+        {
+            account.Phone = phone;
+            Bind(account);
+        });
     }
 
     public void BindMail(Account account, string mail, int code)
     {
         CheckFree(accounts.Exists(other => other != account && other.Mail == mail));
         codes.Use(mail, code);
-        account.Mail = mail;
+        Keep(() => account.Mail = mail);
     }
 
     public void ChangePassword(string mail, int code, string password)
@@ -132,7 +188,13 @@ internal sealed class AccountBook(List<Account> accounts, Codes codes, int passw
         CheckPassword(password);
         codes.Use(mail, code);
         var account = accounts.Find(account => account.Mail == mail) ?? throw new Refusal(Say.PlayerNotFound);
-        account.Passwords = [Password.Hash(password, passwordRounds)];
+        Keep(() => account.Passwords = [Password.Hash(password, passwordRounds)]);
+    }
+
+    public void ProveAge(Account account, string number)
+    {
+        var proof = IdentityNumber.ToAgeProof(number);
+        Keep(() => account.AgeProof = proof);
     }
 
     /// <summary>A name for accounts whose player never types one.</summary>
@@ -142,6 +204,10 @@ internal sealed class AccountBook(List<Account> accounts, Codes codes, int passw
 
     private static Account? Open(Account? account, string password) =>
         account is not null && account.Passwords.Exists(known => Password.Matches(password, known)) ? account : null;
+
+    /// <summary>Who can be found by more than his name is no visitor any more.</summary>
+    private static void Bind(Account account) =>
+        account.Kind = account.Kind == AccountKind.Visitor ? AccountKind.Bound : account.Kind;
 
     private static void CheckFree(bool isTaken)
     {
@@ -167,16 +233,42 @@ internal sealed class AccountBook(List<Account> accounts, Codes codes, int passw
             throw new Refusal(Say.NameNotAllowed);
         }
 
-        CheckFree(accounts.Exists(account => account.Name == name));
+        CheckFree(Has(name));
+    }
+
+    private byte[] Serialize() => JsonSerializer.SerializeToUtf8Bytes(accounts, States.Json);
+
+    private void Keep(Action change) => Keep(() =>
+    {
+        change();
+        return true;
+    });
+
+    /// <summary>Changes accounts for good, or not at all.</summary>
+    private T Keep<T>(Func<T> change)
+    {
+        var before = Serialize();
+        var result = change();
+        if (!Save())
+        {
+            accounts.Clear();
+            accounts.AddRange(JsonSerializer.Deserialize<List<Account>>(before, States.Json)!);
+            throw new Refusal(Say.CannotBeSaved);
+        }
+
+        return result;
     }
 
     private void AddPassword(Account account, string password) =>
         account.Passwords = [.. account.Passwords.TakeLast(MostPasswords - 1), Password.Hash(password, passwordRounds)];
 
-    private Account Add(string name, string password, AccountKind kind)
+    private Account Add(string name, string password, AccountKind kind, string? openId = null)
     {
-        var openId = Guid.NewGuid().ToString("N");
-        var account = new Account { OpenId = openId, Name = name, Passwords = [Password.Hash(password, passwordRounds)], Kind = kind };
+        var account = new Account
+        {
+            OpenId = openId ?? Guid.NewGuid().ToString("N"), Name = name, Kind = kind,
+            Passwords = [Password.Hash(password, passwordRounds)],
+        };
         accounts.Add(account);
         return account;
     }

@@ -11,7 +11,6 @@ internal sealed class AccountPages : WebPages
     {
         var (name, password) = (Text(query, "sid"), Text(query, "pwd"));
         Book.Register(name, password, query["is_user"] == "0" ? AccountKind.Visitor : AccountKind.Registered);
-        Server.SaveSoon();
         return new { my_acc = name, pwd = password };
     }
 
@@ -30,7 +29,6 @@ internal sealed class AccountPages : WebPages
     public object get_account(NameValueCollection query)
     {
         var (account, password) = Book.EnterByPhone(Text(query, "tel"), Number(query["code"]));
-        Server.SaveSoon();
         return new { my_acc = account.Name, pwd = password };
     }
 
@@ -55,7 +53,6 @@ internal sealed class AccountPages : WebPages
     public object update_account_pwd(NameValueCollection query)
     {
         Book.ChangePassword(Text(query, "mail"), Number(query["code"]), Text(query, "new_pwd"));
-        Server.SaveSoon();
         return 0;
     }
 
@@ -64,7 +61,6 @@ internal sealed class AccountPages : WebPages
     {
         var account = Book.Enter(Text(query, "sid"), Text(query, "pwd")) ?? throw new Refusal(Say.WrongAccountOrPassword);
         Book.BindPlatform(account, PlatformUser.OfBinding(Text(query, "bind_sid"), Text(query, "plat")));
-        Server.SaveSoon();
         return 0;
     }
 

@@ -5,7 +5,26 @@ namespace Voidrim.LocalServer;
 
 internal sealed class LoginPages : WebPages
 {
+    /// <summary>Clients take a mere number for an answer that has broken off, so a refusal goes out with its words.</summary>
     public object login(NameValueCollection query)
+    {
+        try
+        {
+            return LogIn(query);
+        }
+        catch (Refusal refusal)
+        {
+            return new { code = LoginCode.Information, info = language_config.Text(refusal.Text) };
+        }
+    }
+
+    public object getserverinfo(NameValueCollection query)
+    {
+        var server = GameServers.All.FirstOrDefault(server => server.Id.ToString() == query["service_id"]);
+        return new { state = ((int)(server?.State ?? ServerState.Closed)).ToString() };
+    }
+
+    private object LogIn(NameValueCollection query)
     {
         if (Server.Settings.ClosedNotice.Length > 0)
         {
@@ -57,12 +76,6 @@ internal sealed class LoginPages : WebPages
 
         // The account's file is written before the world's. Whoever has seen his commander finds the same one after a crash between them.
         return isNew ? Server.AfterSave(reply) : reply;
-    }
-
-    public object getserverinfo(NameValueCollection query)
-    {
-        var server = GameServers.All.FirstOrDefault(server => server.Id.ToString() == query["service_id"]);
-        return new { state = ((int)(server?.State ?? ServerState.Closed)).ToString() };
     }
 
     private static string? OrNull(string text) => text.Length == 0 ? null : text;

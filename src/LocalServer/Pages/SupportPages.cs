@@ -57,7 +57,9 @@ internal sealed class SupportPages : WebPages
     }
 
     private static string Written(NameValueCollection query, string key, int most) =>
-        Text(query, key).Trim() is var text && VisibleText.Of(text).Length > 0 && text.Length <= most ? text : throw new Refusal(Say.WrongInput);
+        Text(query, key).Trim() is var text && VisibleText.Of(text).Length > 0 && text.Length <= most
+            ? text
+            : throw new Refusal(Say.WrongInput);
 
     /// <summary>These requests carry no password, but the token of the player's running session.</summary>
     private Player Asker(NameValueCollection query, string key = "user_id")

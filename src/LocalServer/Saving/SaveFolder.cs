@@ -41,7 +41,8 @@ internal sealed class SaveFolder : IDisposable
     /// <param name="findFault">
     /// What is wrong with the parts of a file that can be read as such, or null. It counts only if the backup is better.
     /// </param>
-    public T? Load<T>(string name, Func<T, string?>? findFault = null)
+    /// <param name="ifLost">What the player is told if the backup is damaged too.</param>
+    public T? Load<T>(string name, Func<T, string?>? findFault = null, SaveNotice ifLost = SaveNotice.Damaged)
         where T : class
     {
         if (!Has(name))
@@ -70,38 +71,33 @@ internal sealed class SaveFolder : IDisposable
             SetAside(path, fault!);
         }
 
-        Tell(backup is null ? SaveNotice.Damaged : isMissing ? SaveNotice.Missing : SaveNotice.Restored);
+        Tell(backup is null ? ifLost : isMissing ? SaveNotice.Missing : SaveNotice.Restored);
         return backup;
     }
 
     public bool Has(string name) => IsOpen && (File.Exists(PathOf(name)) || File.Exists(PathOf(name) + Backup));
 
     /// <summary>
-    /// The new file takes the place of the old one in one step, and the old one becomes the backup. False if that failed.
+    /// The new file takes the place of the old one in one step, and the old one becomes the backup. What needs room comes first, so that a
+    /// full disk changes neither. False if that failed.
     /// </summary>
     /// <param name="twice">The backup gets the new content too.</param>
     public bool Save(string name, Action<Stream> write, bool twice)
     {
-        var path = PathOf(name);
-        var next = path + ".new";
+        var (path, backup) = (PathOf(name), PathOf(name) + Backup);
+        var (next, nextBackup) = (path + ".new", backup + ".new");
         try
         {
             Write(next, write);
-            if (File.Exists(path))
+            if (!twice && File.Exists(path) && File.Exists(backup))
             {
-                File.Replace(next, path, path + Backup);
-            }
-            else
-            {
-                File.Move(next, path);
+                File.Replace(next, path, backup);
+                return true;
             }
 
-            if (twice || !File.Exists(path + Backup))
-            {
-                Write(next, write);
-                File.Move(next, path + Backup, overwrite: true);
-            }
-
+            Write(nextBackup, write);
+            File.Move(nextBackup, backup, overwrite: true);
+            File.Move(next, path, overwrite: true);
             return true;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
@@ -130,7 +126,7 @@ internal sealed class SaveFolder : IDisposable
     {
         if (settings.Folder is { } folder)
         {
-            using var file = new StreamWriter(OwnerOnly.Open(Path.Combine(folder, "codes.txt"), FileMode.Append));
+            using var file = new StreamWriter(OwnerOnly.Open(Path.Combine(folder, Server.CodesFile), FileMode.Append));
             file.WriteLine($"{DateTime.Now:HH:mm} {to}: {code}");
         }
     }

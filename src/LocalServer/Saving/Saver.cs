@@ -22,7 +22,6 @@ internal sealed class Saver : IDisposable
 
     /// <summary>Who waits for the next save. Like the worlds, it is under the server's lock.</summary>
     private readonly List<Action<bool>> waiting = [];
-    private byte[] savedAccounts = [];
     private int isDue;
     private bool hasEnded;
 
@@ -120,18 +119,11 @@ internal sealed class Saver : IDisposable
     /// </param>
     private bool Write(bool isLast, bool isPromised)
     {
-        var (accounts, worlds) = server.Do(() =>
+        var (areAccountsSaved, worlds) = server.Do(() =>
         {
             unsaved.UnionWith(server.Worlds.Where(world => world.Serialize(scratch, writer) || isLast));
-            return (JsonSerializer.SerializeToUtf8Bytes(server.Accounts.Accounts, States.Json),
-                unsaved.ToDictionary(world => world, world => world.Snapshot()));
+            return (server.Accounts.Save(), unsaved.ToDictionary(world => world, world => world.Snapshot()));
         });
-
-        // An older backup of the accounts would lack the newest owner of a city.
-        if (!accounts.SequenceEqual(savedAccounts) && server.Files.Save("accounts", file => file.Write(accounts), twice: true))
-        {
-            savedAccounts = accounts;
-        }
 
         // No file may say that a player has ascended before the higher world's file holds the player.
         var twice = isLast || isPromised;
@@ -144,6 +136,6 @@ internal sealed class Saver : IDisposable
             }
         }
 
-        return unsaved.Count == 0 && accounts.SequenceEqual(savedAccounts);
+        return unsaved.Count == 0 && areAccountsSaved;
     }
 }

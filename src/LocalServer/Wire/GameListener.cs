@@ -47,7 +47,8 @@ internal sealed class GameListener : IDisposable
     private async Task Serve(Connection connection)
     {
         server.Do(() => connections.Add(connection));
-        await using var patience = new Timer(_ => server.Do(() => CloseIfUnknown(connection)), null, server.Settings.Patience, Timeout.InfiniteTimeSpan);
+        await using var patience = new Timer(
+            _ => server.Do(() => CloseIfUnknown(connection)), null, server.Settings.Patience, Timeout.InfiniteTimeSpan);
         try
         {
             await connection.Run(frame => server.Do(() => Take(connection, frame))).ConfigureAwait(false);

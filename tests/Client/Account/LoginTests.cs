@@ -3,6 +3,7 @@ using System.Net.Sockets;
 using Voidrim.Driver;
 using Voidrim.Engine;
 using Voidrim.LocalServer;
+using Voidrim.Protocol;
 using Voidrim.Tables;
 using Xunit;
 
@@ -81,14 +82,10 @@ public sealed class LoginTests : IDisposable
     [Theory]
     [InlineData("secrets")]
     [InlineData("secrets", "preferences")]
+    [InlineData("../accounts.json", "../accounts.json.backup")]
     public void A_guest_whose_login_is_lost_gets_back_into_the_world_on_this_machine(params string[] lost)
     {
-        Start();
-        Accept();
-        driver.Click($"{Login}/quickLoginBox/accountList/guestBt");
-        driver.Confirm();
-        WaitForCity();
-        var commander = Common.userId;
+        var commander = PlayAsNewGuest();
         driver.Dispose();
         Array.ForEach(lost, name => File.Delete(Path.Combine(folder, "client", name)));
 
@@ -102,6 +99,69 @@ public sealed class LoginTests : IDisposable
         driver.Click($"{Login}/quickLoginBox/accountList/guestBt");
         WaitForCity();
         Assert.Equal(commander, Common.userId);
+    }
+
+    /// <summary>As on a desktop that logs in by itself, and so does not unlock its keyring.</summary>
+    [Fact]
+    public void A_guest_gets_in_while_his_keyring_is_locked_and_needs_no_click_when_it_answers_again()
+    {
+        var commander = PlayAsNewGuest();
+        driver.Dispose();
+        var keys = Directory.GetFiles(Path.Combine(folder, "client"), "key*");
+        Array.ForEach(keys, key => File.Move(key, Path.Combine(folder, Path.GetFileName(key))));
+        for (var start = 0; start < 6; start++)
+        {
+            Start();
+            Game.ReadmitGuest = driver.Server.ReadmitGuest;
+            driver.Click("SaveNoticeWin/okBt");
+            driver.Click($"{Login}/quickLoginBox/accountList/guestBt");
+            WaitForCity();
+            Assert.Equal(commander, Common.userId);
+            driver.Dispose();
+        }
+
+        Array.ForEach(keys, key => File.Move(Path.Combine(folder, Path.GetFileName(key)), key));
+        Start();
+        WaitForCity();
+        Assert.Equal(commander, Common.userId);
+    }
+
+    [Fact]
+    public void A_guest_who_has_taken_a_name_is_known_by_it_though_the_game_ended_before_it_was_told()
+    {
+        const string NewName = "Main/OperationWin/accountBox/registeredBox";
+        var commander = PlayAsNewGuest();
+        driver.OpenWindow<OperationWin>();
+        driver.Click("Main/OperationWin/userInfoBox/operationListBox/operationListGridBox/operationList/operation1");
+        driver.Click("Main/OperationWin/accountBox/bindingBox/accountListBox/accountListGridBox/accountList/account2");
+        driver.Type($"{NewName}/inputid", "ada.stern");
+        driver.Type($"{NewName}/inputpw", "correct horse");
+        driver.Click($"{NewName}/registeredBt");
+        driver.Run(0.5);
+        Net.Sent += KeepFiles;
+        driver.Confirm();
+        driver.Run(0.5);
+        Net.Sent -= KeepFiles;
+        driver.Dispose();
+        var (client, killed) = (Path.Combine(folder, "client"), Path.Combine(folder, "killed"));
+        Directory.Delete(client, recursive: true);
+        Directory.Move(killed, client);
+
+        Start();
+        WaitForCity();
+        Assert.Equal((commander, "ada.stern"), (Common.userId, Common.accountStr));
+
+        // What the disk holds at the moment of the request is what a game that is killed leaves behind.
+        void KeepFiles(ushort request, IRecord? body)
+        {
+            if (request == send_update_account.Id)
+            {
+                Directory.CreateDirectory(Path.Combine(folder, "killed"));
+                Array.ForEach(
+                    Directory.GetFiles(Path.Combine(folder, "client")),
+                    file => File.Copy(file, Path.Combine(folder, "killed", Path.GetFileName(file))));
+            }
+        }
     }
 
     [Fact]
@@ -311,6 +371,16 @@ public sealed class LoginTests : IDisposable
         driver.WaitUntil(() => Common.userId == 0, "the game to be left");
         WaitForCity();
         Assert.Equal((commander, LanguageKey.en), (Common.userId, Common.languageKey));
+    }
+
+    private long PlayAsNewGuest()
+    {
+        Start();
+        Accept();
+        driver.Click($"{Login}/quickLoginBox/accountList/guestBt");
+        driver.Confirm();
+        WaitForCity();
+        return Common.userId;
     }
 
     private void WaitForCity() => driver.WaitUntil(

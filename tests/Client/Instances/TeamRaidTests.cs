@@ -236,7 +236,6 @@ public sealed class TeamRaidTests() : RaidErrand(WinName.RaidRoomWin)
         Assert.Equal(other.Info.user_id, other.Take<recv_ref_room_user_info>()[^1].user_list.Single(seat => seat.is_room_host).user_id);
     }
 
-    /// <summary>Ships that fight on their own are repaired as soon as they can be.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -276,23 +275,22 @@ public sealed class TeamRaidTests() : RaidErrand(WinName.RaidRoomWin)
             Driver.Get("Main/Battle").AllBelow<ItemBattleHeroHead>().Select(one => one.Node.Find("repairBt")!)
                 .FirstOrDefault(one => one.IsShown);
         var metal = Common.userVo.metal;
-        for (var seconds = 0; seconds < 200 && Repairable() is null && Common.userVo.metal >= metal; seconds++)
+        for (var seconds = 0; seconds < 200 && Repairable() is null; seconds++)
         {
             OnServer(ReviveOthers);
             Command();
             Driver.Run(1);
         }
 
-        if (hasOrders)
-        {
-            var button = Repairable()!;
-            Driver.Click(button);
-            Driver.Run(0.5);
-            Confirm();
-            Driver.Run(1);
-            Assert.False(button.IsShown);
-        }
-
+        // Nothing is paid before the player agrees, whoever steers his ships.
+        Driver.Run(3);
+        Assert.Equal(metal, Common.userVo.metal);
+        var button = Repairable()!;
+        Driver.Click(button);
+        Driver.Run(0.5);
+        Confirm();
+        Driver.Run(1);
+        Assert.False(button.IsShown);
         Assert.Equal((crystals - 10, true), (Common.userVo.money, Common.userVo.metal < metal));
 
         // Again and again: a ship that comes back has no orders.

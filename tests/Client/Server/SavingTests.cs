@@ -128,6 +128,28 @@ public sealed class SavingTests : IDisposable
     }
 
     [Fact]
+    public async Task Goods_that_an_update_has_taken_out_of_the_game_are_made_up_for()
+    {
+        await PlayAndLeave();
+        var save = JsonNode.Parse(File.ReadAllText(WorldFile))!;
+        StatesOfCommander(save)["bag"]!["Entries"]!.AsArray()
+            .Add(new JsonObject { ["Id"] = 77_777, ["Sort"] = GoodsSort.Item, ["GoodsId"] = 30_001, ["Num"] = 3 });
+        File.WriteAllText(WorldFile, save.ToJsonString());
+
+        using var probe = Start();
+        var id = (await Enter(probe)).user_id;
+        probe.Server.Do(world =>
+        {
+            var player = world.Find(id)!;
+            var letter = world.Module<Mails>().Handle(player, new send_get_mail_list()).mail_list
+                .Single(mail => mail.mail_id == (int)MailKind.Compensation);
+            Assert.Equal((GoodsSort.GameMoney, 1_500), (letter.goods_list.Single().goods_sort_id, letter.goods_list.Single().num));
+            Assert.DoesNotContain(
+                world.Module<LocalServer.Goods>().Handle(player, new send_get_bag_list()).goods_list, goods => goods.user_bag_id == 77_777);
+        });
+    }
+
+    [Fact]
     public async Task If_the_backup_is_damaged_too_both_files_are_kept_and_the_player_is_told()
     {
         await PlayAndLeave();

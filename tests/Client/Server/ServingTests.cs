@@ -101,7 +101,8 @@ public sealed class ServingTests
         using var probe = new ServerProbe(new() { Patience = TimeSpan.FromMilliseconds(50) });
         using var client = new TcpClient { ReceiveTimeout = 20_000 };
         client.Connect(IPAddress.Loopback, probe.Port);
-        client.Client.Send([.. Enumerable.Repeat(Frames.Write(send_heart_beat.Id, new send_heart_beat()), heartbeats).SelectMany(beat => beat)]);
+        var beat = Frames.Write(send_heart_beat.Id, new send_heart_beat());
+        client.Client.Send([.. Enumerable.Repeat(beat, heartbeats).SelectMany(bytes => bytes)]);
 
         int received;
         SocketError end;

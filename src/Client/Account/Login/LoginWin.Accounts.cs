@@ -192,6 +192,7 @@ public sealed partial class LoginWin
         {
             _isSendPhoneCodeYet = true;
             BackEnd.Ask(Common.GetPhoneCode, phoneStr);
+            CodeButton.TellOfFile();
         }
     }
 

@@ -44,11 +44,17 @@ public sealed partial class LoginWin
         }
     }
 
-    /// <summary>A device that has other logins, and no name of a guest, has never had one.</summary>
-    private (string Account, string Password)? ReadmittedGuest() =>
-        Stage.Preferences.GetText(PrefsName.PreAccount) is var last && (last.Length > 0 || Stage.Secrets.IsEmpty)
-            ? Game.ReadmitGuest?.Invoke(last)
-            : null;
+    /// <summary>By any name that this device knows. One that has other logins, and no name of a guest, has never had one.</summary>
+    private (string Account, string Password)? ReadmittedGuest()
+    {
+        var names = Credentials.Visitors().Select(visitor => visitor.Account)
+            .Prepend(refusedLogin?.Account ?? "")
+            .Prepend(Stage.Preferences.GetText(PrefsName.PreAccount))
+            .Where(name => name.Length > 0)
+            .ToList();
+        return (names.Count > 0 || !Stage.Secrets.IsEmpty ? names : [""])
+            .Select(name => Game.ReadmitGuest?.Invoke(name)).FirstOrDefault(guest => guest is not null);
+    }
 
     private void confirmVistorReg(object? obj)
     {
@@ -60,7 +66,13 @@ public sealed partial class LoginWin
     private void Refused()
     {
         refusedLogin = (accountStr, passwordStr);
-        if (visitorsToTry.Remove((accountStr, passwordStr)))
+
+        // A guest was about to take a name when the game ended.
+        if (Credentials.GetPair(PrefsName.NewAccount) is var (account, password) && refusedLogin != (account, password))
+        {
+            LogIn(account, password);
+        }
+        else if (visitorsToTry.Remove((accountStr, passwordStr)))
         {
             TryVisitor(Game.WordsOf("@The server does not know your guest. Start from the beginning as a new one? The old login stays on this device."));
         }

@@ -180,6 +180,12 @@ public sealed partial class LoginWin
         Stage.Preferences.Set(PrefsName.PreAccount, accountStr);
         Stage.Preferences.Set(PrefsName.IsPreSdkLogin, _isSdkLogin ? 1 : 0);
         Credentials.Set(PrefsName.PrePassword, passwordStr);
+        if (Credentials.GetPair(PrefsName.NewAccount) == (accountStr, passwordStr))
+        {
+            Credentials.Set(Credentials.VisitorKey, "");
+        }
+
+        Credentials.Set(PrefsName.NewAccount, "");
         if (phone.Length == AccountRules.PhoneLength)
         {
             _isSendPhoneCodeYet = false;

@@ -105,6 +105,8 @@ public sealed partial class OperationWin
         }
         else
         {
+            // Should the game end before the answer, the server may know the player by this name alone.
+            Credentials.SetPair(PrefsName.NewAccount, account, password);
             registeredBt.Disabled = true;
             Net.send(new send_update_account { plat = Common.CPSCode, new_acc_id = account, new_pwd = password });
         }
@@ -120,6 +122,7 @@ public sealed partial class OperationWin
         if (inputPhone.Text.Length == AccountRules.PhoneLength)
         {
             BackEnd.Ask(Common.GetPhoneCode, inputPhone.Text);
+            CodeButton.TellOfFile();
         }
         else
         {
@@ -154,6 +157,7 @@ public sealed partial class OperationWin
         registeredBt.Disabled = phoneRegisteredBt.Disabled = false;
         if (!IncClass.getBackResult(reply.result))
         {
+            Credentials.Set(PrefsName.NewAccount, "");
             return;
         }
 
@@ -182,6 +186,7 @@ public sealed partial class OperationWin
     {
         Common.isAcccount = true;
         Credentials.Set(Credentials.VisitorKey, "");
+        Credentials.Set(PrefsName.NewAccount, "");
         accountBox.Active = false;
         ShowOperations();
     }

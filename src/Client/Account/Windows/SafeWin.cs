@@ -70,7 +70,10 @@ public sealed class SafeWin : BaseUI, IServerWindow
         }
         else if (BackEnd.NumberOf(request.Result) is { } result && IncClass.getBackResult(result))
         {
-            IncClass.tipTextWin(Say.CodeOnItsWay, TipKind.Success);
+            if (!CodeButton.TellOfFile())
+            {
+                IncClass.tipTextWin(Say.CodeOnItsWay, TipKind.Success);
+            }
         }
     }
 

@@ -40,7 +40,8 @@ public sealed class ItemCivilizationWinMemberList : Component
     {
         // The row may show another member by the time the question is answered.
         var member = dataVo;
-        IncClass.confirmWin(IncClass.Inter(Say.AskRemoveMember, MarkedText.Escape(IncClass.getUserName(member.short_user_name))), Deed.Loss("@Expel"), _ =>
+        var name = MarkedText.Escape(IncClass.getUserName(member.short_user_name));
+        IncClass.confirmWin(IncClass.Inter(Say.AskRemoveMember, name), Deed.Loss("@Expel"), _ =>
         {
             Net.send(new send_guild_kick_user { user_id = member.user_id });
             kickOutBt.Disabled = dataVo == member;

@@ -15,6 +15,7 @@ public static class PrefsName
     public const string PrePhoneNum = "PrePhoneNum";
     public const string PhoneRegAccount_ = "PhoneRegAccount_";
     public const string MyRegAccount = "MyRegAccount";
+    public const string NewAccount = "NewAccount";
     public const string OpenId = "UserId";
     public const string PayReceipt_ = "PayReceipt_";
     public const string OurPayReceipt_ = "OurPayReceipt_";

@@ -6,15 +6,7 @@ namespace Voidrim.LocalServer;
 /// <summary>Binds a guest account to a name, a phone number or a mail address.</summary>
 public sealed class AccountBinding : Module
 {
-    /// <summary>At the reply the client forgets the old name and password, so it waits until the files hold the new ones.</summary>
-    public recv_update_account? Handle(Player player, send_update_account request)
-    {
-        var reply = Bind(player, request);
-        World.Server.AfterSave(_ => player.Push(reply));
-        return null;
-    }
-
-    private recv_update_account Bind(Player player, send_update_account request)
+    public recv_update_account Handle(Player player, send_update_account request)
     {
         var book = World.Server.Accounts;
         var account = book.Find(player.OpenId)!;

@@ -14,7 +14,7 @@ public sealed class AgeRules : Module
     public recv_user_code_attest Handle(Player player, send_user_code_attest request)
     {
         var account = AccountOf(player);
-        account.AgeProof = IdentityNumber.ToAgeProof(request.user_code);
+        World.Server.Accounts.ProveAge(account, request.user_code);
         Limit(player, account);
         return new() { user_code = request.user_code };
     }
