@@ -102,6 +102,11 @@ public sealed partial class InputField() : Control(float.NaN, FieldFace.Height)
     /// <summary>Whether the player's keys go here.</summary>
     public bool HasFocus => Stage.Input.Focus == this;
 
+    internal bool IsBlank => string.IsNullOrWhiteSpace(Text);
+
+    /// <summary>A field with a sender of its own is none: a chat, a search.</summary>
+    internal bool BelongsToForm => sender is null;
+
     protected override bool Yields => false;
 
     private SKRect Inner => Box.Shrink(Padding, HasLines ? Padding : MathF.Max(0, (Height - TextStyle.Body.LineHeight) / 2));
@@ -166,11 +171,26 @@ public sealed partial class InputField() : Control(float.NaN, FieldFace.Height)
         pen.Untint(dye);
     }
 
-    protected override void OnStart() => Stage.Input.FieldShown();
+    protected override void OnStart() => OnShown();
 
-    protected override void OnShown() => Stage.Input.FieldShown();
+    protected override void OnShown()
+    {
+        Stage.Input.FieldShown();
+        LightForm();
+    }
+
+    protected override void OnHidden() => LightForm();
 
     protected override void OnDestroy() => block?.Dispose();
+
+    /// <summary>Not before the window has said which fields have a sender.</summary>
+    private void LightForm()
+    {
+        if (HasStarted)
+        {
+            Form.Light(this);
+        }
+    }
 
     private void Edit(Action change)
     {
@@ -206,7 +226,8 @@ public sealed partial class InputField() : Control(float.NaN, FieldFace.Height)
     {
         block?.Dispose();
         block = null;
-        sender?.Disabled = string.IsNullOrWhiteSpace(Text);
+        sender?.Disabled = IsBlank;
+        LightForm();
         Node.Redraw();
         if (HasFocus)
         {

@@ -64,6 +64,13 @@ public abstract class Typesetter : Component
         return block;
     }
 
+    /// <summary>Of a paragraph.</summary>
+    protected static float HeightOf(string text, TextStyle style, float room)
+    {
+        using var block = new TextBlock(MarkedText.Read(text), style, new(room));
+        return block.Height;
+    }
+
     protected void Put(SKRect box, Action<Pen, SKRect> draw) => things.Add((box, draw));
 
     protected override void OnCreate() => (Label = Node.GetOrAdd<Label>()).Typesetter = this;

@@ -38,7 +38,14 @@ public sealed class FortMapTests : IDisposable
                        where one.Fort._id < other.Fort._id && one.Area.IntersectsWith(other.Area)
                        select $"{one.Name} of {one.Fort._id} and {other.Name} of {other.Fort._id}";
         Assert.Empty(touching);
+
+        // The middle one is so large that its name lies on it.
+        Assert.All(forts.Skip(1), fort => Assert.True(AreaOf(fort.Node.Find("tagImg")!).Bottom <= LowestOfArcs(fort), fort.Node.Name));
     }
+
+    /// <summary>Of the mark of a target. Its picture is a little larger.</summary>
+    private static float LowestOfArcs(ItemBaseBattlePositionList fort) =>
+        AreaOf(fort.Node.Find("targetImg")!) is var mark ? mark.Top + (mark.Height * 0.1f) : 0;
 
     /// <summary>Of a text, what is written.</summary>
     private static System.Drawing.RectangleF AreaOf(Node node)

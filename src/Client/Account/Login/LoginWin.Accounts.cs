@@ -1,4 +1,5 @@
 using Voidrim.Engine;
+using Voidrim.Engine.Skin;
 using Voidrim.Tables;
 
 namespace Voidrim.Client;
@@ -57,6 +58,7 @@ public sealed partial class LoginWin
         inputid.Changed = () => inputid.Text = inputid.Text.Replace(" ", "");
         newIdInput.Changed = () => newIdInput.Text = newIdInput.Text.Replace(" ", "");
         inputpw.Changed = () => errorLab.Active = false;
+        phoneNumInput.Changed = codeNumInput.Changed = ShowPhoneAnswer;
     }
 
     /// <summary>After a mistyped password the player tries again in the same form.</summary>
@@ -123,7 +125,12 @@ public sealed partial class LoginWin
         phoneLoginLab.Text = IncClass.Inter(isCode ? Say.LoginWithCode : Say.LoginNext);
         getConfirmNumBt.Node.Active = codeNumInput.Node.Active = isCode;
         phoneNumInput.Node.Active = !isCode;
+        ShowPhoneAnswer();
     }
+
+    /// <summary>The word on the button, which is amber once something is written.</summary>
+    private void ShowPhoneAnswer() =>
+        phoneLoginLab.Colour = (codeNumInput.Node.Active ? codeNumInput : phoneNumInput).Text.Length > 0 ? Colours.OnAmber : Colours.Faint;
 
     private void backPhoneInput(Node go)
     {

@@ -16,7 +16,7 @@ public sealed class FortMap : Component, IDragTarget, IWheelTarget
     private const float SkySpeed = 0.25f, LaneGap = 34;
 
     /// <summary>The middle lies a little lower than that of the screen, whose upper edge belongs to plates.</summary>
-    private static readonly Vector2 RingDistance = new(190, 97), Middle = new(0, -14), Reach = new(600, 300);
+    private static readonly Vector2 RingDistance = new(190, 102), Middle = new(0, -8), Reach = new(600, 300);
 
     private readonly Dictionary<(int, int), Sprite> lineList = [];
     private readonly Zooming zooming = new();

@@ -11,6 +11,8 @@ namespace Voidrim.Client;
 /// </summary>
 public sealed class ItemGoods : Component
 {
+    private const float LossAlpha = 0.55f;
+
     private static readonly Vector2 ClockPlace = new(-37, 37);
 
     [Child("goodsNum")] public readonly Label? goodsNum = null;
@@ -38,6 +40,9 @@ public sealed class ItemGoods : Component
     public Goods goodsVo { get; private set; } = new();
 
     private bool IsShort => goodsVo._nowNum < goodsVo._needNum;
+
+    /// <summary>What was taken from the player must not look like a reward.</summary>
+    private bool IsLoss => goodsVo._num < 0;
 
     public void initData(Goods goodsVo)
     {
@@ -67,7 +72,9 @@ public sealed class ItemGoods : Component
         goodsVo._info = goodsVo._info.Length > 0 ? goodsVo._info : goodsVo._name;
         ShowClock(Common.userVo.system_time < goodsVo._delTime);
         goodsImg?.PictureName = goodsVo._icon;
-        goodsBg?.PictureName = goodsVo._goodsSortId == GoodsSort.Rig ? "ShipGropListBg"
+        goodsImg?.Node.Alpha = IsLoss ? LossAlpha : 1;
+        goodsBg?.PictureName = IsLoss ? "Well"
+            : goodsVo._goodsSortId == GoodsSort.Rig ? "ShipGropListBg"
             : goodsVo._goodsId == 0 || goodsVo._goodsBg.Length == 0 ? "goodsBg_2_2"
             : goodsVo._goodsBg;
         ShowNumber();

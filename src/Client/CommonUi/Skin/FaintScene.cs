@@ -33,7 +33,9 @@ public sealed class FaintScene : Widget
             SKShaderTileMode.Clamp,
             SKMatrix.CreateScale(room.Width, room.Height).PostConcat(SKMatrix.CreateTranslation(room.MidX, room.MidY)));
         using var paint = new SKPaint { Shader = fade, BlendMode = SKBlendMode.DstIn };
-        pen.Canvas.DrawRect(room, paint);
+
+        // A little more than the room, or its edge would stay as a bright line.
+        pen.Canvas.DrawRect(room.Grow(1), paint);
         pen.Untint(dye);
     }
 }

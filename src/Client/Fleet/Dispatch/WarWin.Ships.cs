@@ -31,7 +31,7 @@ public sealed partial class WarWin
         besideSortBox.Click = IncClass.closeMiniWin;
         foreach (var (type, button) in shipSortBts.Prepend(shipSortAllBt).Index())
         {
-            button.Click = _ => chooseShipSort(type, button.Text);
+            button.Click = _ => chooseShipSort(type, button.Node.Find<Label>("sortNameLab")!.Text);
         }
 
         speedFirstBt.Click = _ =>

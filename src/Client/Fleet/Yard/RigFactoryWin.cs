@@ -78,7 +78,6 @@ public sealed partial class RigFactoryWin : BaseUI, IServerWindow, IRefreshable
         shipSortAllBt.Click = _ => Filter(AllTypes);
         foreach (var (index, button) in shipSortBts.Index())
         {
-            button.Node.Find<Label>("sortNameLab")!.Text = rig_type_config.GetObj((sbyte)(index + 1)).Name;
             button.Click = _ => Filter(index + 1);
         }
 

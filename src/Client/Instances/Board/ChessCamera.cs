@@ -8,8 +8,11 @@ public sealed class ChessCamera : Component, IDragTarget, IWheelTarget
 {
     private const float LeastScale = 0.6f, Pace = 12;
 
-    /// <summary>From the side of the screen to the middle of the board's outermost cells.</summary>
-    private const float RoomAtSide = 200;
+    /// <summary>The plates at the right edge of the screen.</summary>
+    private const float PlatesWidth = 148;
+
+    /// <summary>From the side of what they leave free to the middle of the board's outermost cells.</summary>
+    private const float RoomAtSide = 92;
 
     private readonly Zooming zooming = new();
 
@@ -36,16 +39,8 @@ public sealed class ChessCamera : Component, IDragTarget, IWheelTarget
         shownCentre = atOnce ? centre : shownCentre;
     }
 
-    /// <summary>Centres a cell, and keeps the zoom. At the board's left and right end it does not show half a screen of void.</summary>
-    public void Follow(int position)
-    {
-        centre = ItemChessWinPoint.PlaceOf(position);
-        var half = (Stage.Size.X / 2 / newScaleSize) - RoomAtSide;
-        if (Limits.Most.X - Limits.Least.X > 2 * half)
-        {
-            centre.X = Math.Clamp(centre.X, Limits.Least.X + half, Limits.Most.X - half);
-        }
-    }
+    /// <summary>Centres a cell, and keeps the zoom.</summary>
+    public void Follow(int position) => centre = Fill(ItemChessWinPoint.PlaceOf(position));
 
     public void DragStarted(Drag drag) => centre = shownCentre;
 
@@ -67,16 +62,25 @@ public sealed class ChessCamera : Component, IDragTarget, IWheelTarget
         var scale = MathF.Abs(mapBox.Scale.X - newScaleSize) < 0.003f ? newScaleSize : float.Lerp(mapBox.Scale.X, newScaleSize, share);
         mapBox.Scale = new(scale);
         shownLift = MathF.Abs(shownLift - Lift) < 0.5f ? Lift : float.Lerp(shownLift, Lift, share);
-        mapBox.Position = Vector2.Round((-shownCentre * scale) + new Vector2(0, shownLift));
+        mapBox.Position = Vector2.Round((-shownCentre * scale) + new Vector2(-PlatesWidth / 2, shownLift));
+    }
+
+    /// <summary>At the board's left and right end there is no void to see, and no cell under a plate, as far as the zoom allows.</summary>
+    private Vector2 Fill(Vector2 place)
+    {
+        var middle = (Limits.Least.X + Limits.Most.X) / 2;
+        var free = (Stage.Size.X - PlatesWidth) / newScaleSize;
+        var way = Math.Max(0, ((Limits.Most.X - Limits.Least.X - free) / 2) + RoomAtSide);
+        return place with { X = Math.Clamp(place.X, middle - way, middle + way) };
     }
 
     /// <summary>What is under the pointer stays there.</summary>
     private void Zoom(float scale, Vector2 pointer)
     {
-        pointer.Y -= Lift;
+        pointer -= new Vector2(-PlatesWidth / 2, Lift);
         var place = centre + (pointer / newScaleSize);
         newScaleSize = Math.Clamp(scale, LeastScale, 1);
-        centre = Vector2.Clamp(place - (pointer / newScaleSize), Limits.Least, Limits.Most);
+        centre = Fill(Vector2.Clamp(place - (pointer / newScaleSize), Limits.Least, Limits.Most));
     }
 
     private void cameraControl()

@@ -114,6 +114,7 @@ public sealed class LeagueCharter : Component
     {
         ShowName(leagueNameLab, LeagueName);
         ShowName(codeNameLab, CodeName);
+        Form.Light(Node, LeagueName.Trim().Length > 0 && CodeName.Length > 0);
     }
 
     private void ShowIcon(short icon)

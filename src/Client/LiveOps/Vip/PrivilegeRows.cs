@@ -11,7 +11,10 @@ namespace Voidrim.Client;
 /// <summary>Sets the numbered privileges of a VIP level in two columns, and marks what the level below does not have.</summary>
 public sealed partial class PrivilegeRows : Typesetter
 {
-    private const float Pitch = 46, Gutter = 28, NumberRoom = 26, SignSize = 22, ValueRoom = 84;
+    private const float Pitch = 46, Gutter = 28, NumberRoom = 26, SignSize = 22, ValueRoom = 60;
+
+    /// <summary>A long name takes two lines, as all are to be of one size.</summary>
+    private static readonly TextStyle Name = TextStyle.Body with { LineHeight = 20 };
 
     /// <summary>For levels that the player has not reached.</summary>
     private static readonly SKColor Ahead = new(0xFF7991A3);
@@ -76,7 +79,8 @@ public sealed partial class PrivilegeRows : Typesetter
         Put(box.FromBottom(1), (pen, at) => pen.Canvas.Fill(at, Colours.Line.Fade(0.5f)));
         var (left, top) = (box.Left + NumberRoom + SignSize + 10, box.Top + ((Pitch - TextStyle.Body.LineHeight) / 2));
         var room = box.Right - left - (parts.Success ? ValueRoom : 28);
-        Write(parts.Success ? parts.Groups["name"].Value : line, TextStyle.Body, text, new(left, top), room);
+        var name = parts.Success ? parts.Groups["name"].Value : line;
+        Write(name, Name, text, new(left, box.Top + ((Pitch - HeightOf(name, Name, room)) / 2)), room, wraps: true);
         if (parts.Success)
         {
             Write(parts.Groups["value"].Value, TextStyle.BodyStrong, valueColour,

@@ -14,6 +14,7 @@ public sealed class RaidSeat : Component
     [Child("infoBox/headImg")] private readonly Sprite headImg = null!;
     [Child("infoBox/hostImg")] private readonly Node hostImg = null!;
     [Child("infoBox/readyImg")] private readonly Node readyImg = null!;
+    [Child("infoBox/waitImg")] private readonly Node waitImg = null!;
     [Child("infoBox/scoreNumLab")] private readonly Label scoreNumLab = null!;
     [Child("infoBox/battlePointNumLab")] private readonly Label battlePointNumLab = null!;
     [Child("infoBox/kickOutBt")] private readonly Button kickOutBt = null!;
@@ -54,6 +55,7 @@ public sealed class RaidSeat : Component
         nameLab.Colour = member.user_id == Common.userId ? Colours.Cyan : ColorType.NoColor;
         hostImg.Active = member.is_room_host;
         readyImg.Active = !member.is_room_host && member.is_ok;
+        waitImg.Active = !member.is_room_host && !member.is_ok;
         battlePointNumLab.Text = RaidLooks.PowerOf(member.hero_list) is > 0 and var power
             ? Figures.Whole(power)
             : IncClass.Inter(Say.NoFleet);
