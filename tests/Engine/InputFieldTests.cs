@@ -1,3 +1,4 @@
+using Voidrim.Engine.Skin;
 using Xunit;
 
 namespace Voidrim.Engine.Tests;
@@ -55,6 +56,26 @@ public class InputFieldTests
         field.Allowed = allowed;
         stage.Input.TextTyped(typed);
         Assert.Equal(text, field.Text);
+    }
+
+    [Fact]
+    public void A_form_lights_its_button_once_all_fields_that_are_seen_are_filled()
+    {
+        InputField NewField(string name) => new Node(name, stage.Root).Add<InputField>();
+        var (answer, other) = (new Node("answer", stage.Root).Add<Button>(), new Node("other", stage.Root).Add<Button>());
+        answer.Kind = ButtonKind.Main;
+        var (second, chat) = (NewField("second"), NewField("chat"));
+        chat.SendBy(new Node("send", stage.Root).Add<Button>(), () => { });
+        stage.Advance(Clock.Step);
+        Assert.True(answer.Grey);
+        field.Text = "Max";
+        Assert.True(answer.Grey);
+        second.Text = "123456";
+        Assert.False(answer.Grey);
+        second.Text = " ";
+        Assert.Equal((true, false), (answer.Grey, answer.Disabled || other.Grey));
+        second.Node.Active = false;
+        Assert.False(answer.Grey);
     }
 
     [Fact]

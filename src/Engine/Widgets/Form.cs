@@ -3,7 +3,8 @@ using Voidrim.Engine.Skin;
 namespace Voidrim.Engine;
 
 /// <summary>
-/// The amber button beside the fields of a form lights up once all of them are filled. It can be pressed before, and tells what is missing.
+/// The button that sends a form, amber or red, lights up once all fields beside it are filled. It can be pressed before, and tells what is
+/// missing.
 /// </summary>
 public static class Form
 {
@@ -30,5 +31,6 @@ public static class Form
     }
 
     private static IEnumerable<Button> AnswersOf(Node form) =>
-        form.Children.Select(child => child.Get<Button>()).OfType<Button>().Where(button => button.Kind is ButtonKind.Main);
+        form.Children.Select(child => child.Get<Button>()).OfType<Button>()
+            .Where(button => button.Kind is ButtonKind.Main or ButtonKind.Danger);
 }

@@ -269,6 +269,11 @@ public sealed class OverlayTests : IDisposable
     }
 
     [Fact]
+    public void Every_feature_that_is_announced_says_what_it_is_for() => Assert.All(
+        unlock_fun_config.GetList().Where(row => row.IsShow),
+        row => Assert.NotNull(language_config.Find(Say.WhatRaidsBring - FunId.isOpenRaid + row.FunId)));
+
+    [Fact]
     public void A_new_feature_is_announced_once()
     {
         Common.unlockFun[FunId.isOpenForamtion] = false;

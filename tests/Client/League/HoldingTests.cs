@@ -368,6 +368,10 @@ public sealed class HoldingTests : MapErrand
         Click(GameDriver.Yes);
         Assert.True(GarrisonRow.backBt.Node.Active);
 
+        // Whoever opens the window sees how the battle stands.
+        const string Attackers = "battleBox/powerBox/attackerNumLab";
+        Driver.WaitUntil(() => Driver.Text(Stargate + Attackers) is not ("" or "0"), "the strength of both sides");
+
         // What the player has fought last says nothing about this battle.
         Common.battleType = BattleType.BaseBattle;
         Click(Stargate + "userArmyBox/closeBt", Stargate + "battleBox/lookBt");

@@ -10,6 +10,7 @@ public sealed class UnlockFunWin : PrizeCard
     private const double FadeSeconds = 2;
 
     [Child("nameLab")] private readonly Label nameLab = null!;
+    [Child("infoLab")] private readonly Label infoLab = null!;
     [Child("funImg")] private readonly Sprite funImg = null!;
 
     private bool _isAllowClose;
@@ -26,6 +27,7 @@ public sealed class UnlockFunWin : PrizeCard
         }
 
         nameLab.Text = dataVo.funName;
+        infoLab.Text = language_config.Find(Say.WhatRaidsBring - FunId.isOpenRaid + funId)?.Info ?? "";
         funImg.PictureName = dataVo.funIcon;
         Present(nameLab, Node.Find("lightBox")!, funImg.Node, default, 0.3f);
         SoundAction.PlayUISound(SoundName.SR_Sound1);

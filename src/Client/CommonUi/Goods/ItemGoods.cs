@@ -117,6 +117,16 @@ public sealed class ItemGoods : Component
 
     protected override void OnCreate() => Node.GetOrAdd<TouchArea>().Click = showItemInfo;
 
+    /// <summary>In a list that is drawn smaller, the number keeps its size.</summary>
+    protected override void OnStart()
+    {
+        if (goodsNum is not null && Node.Parent!.Scale.X is < 1 and var scale)
+        {
+            goodsNum.Width *= scale;
+            goodsNum.Node.Scale = new(1 / scale);
+        }
+    }
+
     private void showItemInfo(Node go)
     {
         if (goodsVo is { _goodsSortId: GoodsSort.Rig, _rigInfoVo: { } ship })

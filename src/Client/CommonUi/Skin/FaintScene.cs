@@ -35,7 +35,7 @@ public sealed class FaintScene : Widget
         using var paint = new SKPaint { Shader = fade, BlendMode = SKBlendMode.DstIn };
 
         // A little more than the room, or its edge would stay as a bright line.
-        pen.Canvas.DrawRect(room.Grow(1), paint);
+        pen.Canvas.DrawRect(SKRect.Inflate(room, 1, 1), paint);
         pen.Untint(dye);
     }
 }

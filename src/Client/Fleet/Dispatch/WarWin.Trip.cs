@@ -1,5 +1,6 @@
 using SkiaSharp;
 using Voidrim.Engine;
+using Voidrim.Engine.Skin;
 using Voidrim.Protocol;
 using Voidrim.Tables;
 
@@ -77,6 +78,10 @@ public sealed partial class WarWin
         allBattlePoint.Colour = RedIf(HasFleet && (power < least || power > most));
         powerBox.Active = allBattlePoint.Node.Active = !IsGathering;
         collectionBox.Active = IsGathering;
+
+        // First the ships, then the way.
+        autoRigBt.Kind = HasFleet ? ButtonKind.Normal : ButtonKind.Main;
+        cityGotoWarBt.Grey = mapGotoWarBt.Grey = !HasFleet;
 
         powerNameLab.Text = Game.WordsOf(Kind.PowerName);
 

@@ -9,6 +9,10 @@ public sealed class HoldingBattleBox : Component
     private const string Members = "memberListBox/memberListGridBox/memberList";
 
     [Child("lookBt")] public readonly Button lookBt = null!;
+    [Child("powerBox")] private readonly Node powerBox = null!;
+    [Child("powerBox/attackerNumLab")] private readonly Label attackerNumLab = null!;
+    [Child("powerBox/defenderNumLab")] private readonly Label defenderNumLab = null!;
+    [Child("powerBox/shareImg")] private readonly Sprite shareImg = null!;
     [Child("attackerBox")] private readonly Node attackerBox = null!;
     [Child("defenderBox")] private readonly Node defenderBox = null!;
     [Child("attackerBox/" + Members)] private readonly Grid<ItemManorWinBattleBoxMemberList> attackers = null!;
@@ -19,7 +23,17 @@ public sealed class HoldingBattleBox : Component
         var sides = rally.guild_list.ToLookup(league => league.short_guild_info.guild_id == rally.atk_guild_id);
         Show(attackerBox, attackers, sides[true]);
         Show(defenderBox, defenders, sides[false]);
+
+        // Who is winning, if the server tells it.
+        var (attack, defence) = (PowerOf(sides[true]), PowerOf(sides[false]));
+        powerBox.Active = attack + defence > 0;
+        attackerNumLab.Text = Figures.Whole(attack);
+        defenderNumLab.Text = Figures.Whole(defence);
+        shareImg.Fill = Ratio.Of(attack, attack + defence);
     }
+
+    private static long PowerOf(IEnumerable<proto_guild_atk_info> leagues) =>
+        leagues.Sum(league => league.user_list.Sum(user => (long)user.power));
 
     private static void Show(Node side, Grid<ItemManorWinBattleBoxMemberList> list, IEnumerable<proto_guild_atk_info> leagues)
     {

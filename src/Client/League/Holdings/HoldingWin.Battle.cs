@@ -6,6 +6,8 @@ namespace Voidrim.Client;
 /// <summary>Sending a fleet: to attack, to join either side of a rally, or to be stationed.</summary>
 public abstract partial class HoldingWin
 {
+    private Poll sidesPoll = null!;
+
     /// <summary>Where the player's fleets fly to.</summary>
     protected abstract proto_area_x_y_info Target { get; }
 
@@ -39,6 +41,11 @@ public abstract partial class HoldingWin
         View.ShowRally(attacker is null ? "" : IncClass.getGuildName(attacker), rally.need_time);
         View.joinBt.Node.Active = (IsOwn || attacker?.guild_id == MyLeague) && nowVo.battle_id == 0 && !isListed;
         View.joinedLab.Active = isListed;
+        if (nowVo.battle_id > 0)
+        {
+            // Each answer tells what is left of both sides.
+            sidesPoll.Again();
+        }
     }
 
     /// <summary>A player to whom the box offers to join belongs to one of the sides, and needs no way to attack.</summary>

@@ -92,6 +92,7 @@ public abstract partial class HoldingWin : BaseUI, IServerWindow, IRefreshable
     protected override void OnCreate()
     {
         base.OnCreate();
+        sidesPoll = new Poll(this, () => AskForBattle(nowVo!.mission_id));
         View.Node.Active = false;
         View.closeBt.Click = clickCloseWin;
         View.helpBt.Click = showHelp;
@@ -163,7 +164,7 @@ public abstract partial class HoldingWin : BaseUI, IServerWindow, IRefreshable
         View.adminList.Relay();
         if (record.mission_id > 0 || record.battle_id > 0)
         {
-            AskForBattle(record.mission_id);
+            sidesPoll.Now();
         }
     }
 

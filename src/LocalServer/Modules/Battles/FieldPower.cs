@@ -17,6 +17,10 @@ public static class FieldPower
     /// <summary>Waves that come one after the other count like one fleet.</summary>
     public static int Of(IEnumerable<FightFleet> fleets) => fleets.Sum(Of);
 
+    /// <summary>What a battle has left of a fleet so far.</summary>
+    public static int Of(FleetOutcome fleet) =>
+        fleet.Ships.Sum(ship => FleetPower.Left(ship.Ship.Stats.Power, ship.Hull, ship.Ship.Stats.Hull));
+
     /// <summary>A player's fleet in open space.</summary>
     public static int Of(Player player, Fleet fleet) => Of(FightFleets.Of(player, fleet, Side.Attackers));
 }

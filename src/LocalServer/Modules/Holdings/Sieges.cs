@@ -177,19 +177,23 @@ public sealed partial class Sieges : Module, IBattleOwner
             return new();
         }
 
-        var attackers = World.Module<Battles>().Find(siege.BattleId)!.Fleets.Where(fleet => fleet.Fleet.Side == Side.Attackers)
+        var fleets = World.Module<Battles>().Find(siege.BattleId)!.Fleets;
+        var left = fleets.ToLookup(fleet => fleet.UserId, FieldPower.Of);
+        var attackers = fleets.Where(fleet => fleet.Fleet.Side == Side.Attackers)
             .Select(fleet => World.Find(fleet.UserId)).OfType<Player>().Distinct()
             .Select(user => new proto_user_atk_info
             {
-                user_id = user.Id, short_user_name = user.ShortName(), user_pic = user.Info.user_pic,
+                user_id = user.Id, short_user_name = user.ShortName(), user_pic = user.Info.user_pic, power = left[user.Id].Sum(),
             });
+        var defence = DefenceOf(state);
+        defence.user_list.ForEach(user => user.power = left[user.user_id].Sum());
         return new()
         {
             id = rallyId, atk_guild_id = siege.League,
             guild_list =
             [
                 new() { short_guild_info = Leagues.Find(siege.League)?.Card() ?? new(), user_list = [.. attackers] },
-                DefenceOf(state),
+                defence,
             ],
         };
     }
