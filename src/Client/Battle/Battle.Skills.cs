@@ -31,11 +31,7 @@ public sealed partial class Battle
             Announce(sender, action.skill_id);
         }
 
-        PlayOnTargets(action, sender, entries);
-        if (sender is not null)
-        {
-            PlayFromSender(action, sender, entries, hasFirst: own.Count > 0 && entries.Count > 0 && entries[0].Action == own[0]);
-        }
+        PlaySkill(action, sender, entries, hasFirst: own.Count > 0 && entries.Count > 0 && entries[0].Action == own[0]);
     }
 
     /// <summary>The name of a ship's own skill stands over it for a moment.</summary>
@@ -50,40 +46,72 @@ public sealed partial class Battle
         }
     }
 
-    /// <summary>What needs no sender.</summary>
-    private void PlayOnTargets(proto_battle_action_info action, Rig? sender, List<SkillEntry> entries)
+    /// <summary>Each skill is one case: all that is heard and seen of it.</summary>
+    /// <param name="sender">Null for a skill that was bought, or once the ship is gone.</param>
+    /// <param name="hasFirst">The target of the very first entry exists: the one that is pulled, or that passes a chain on.</param>
+    private void PlaySkill(proto_battle_action_info action, Rig? sender, List<SkillEntry> entries, bool hasFirst)
     {
         switch (action.skill_id)
         {
-            case BattleSkill.CloseRanks:
-                Mark("Skill_5", "");
+            case BattleSkill.MissileRain or BattleSkill.LongVolley:
+                entries.ForEach(entry => sender?.skillFireManyMissile(action.send_position, entry.Hit, entry.Action.is_be_hit));
+                break;
+            case BattleSkill.PatchRounds or BattleSkill.TangleShot or BattleSkill.FlakCurtain or BattleSkill.ScrapShot
+                when sender is not null:
+                entries.ForEach(entry =>
+                    selectRig(entry.Action.send_id)?.fireBullet(entry.Action.send_position, entry.Hit, entry.Action.is_need_miss, null));
+                break;
+            case BattleSkill.ShockTorpedo when entries.FindLast(entry => entry.Target._id == action.target_id) is { } main:
+                sender?.fireMissile(
+                    action.send_position, main.Hit, main.Action.is_be_hit,
+                    [.. entries.Where(entry => entry.Target != main.Target).Select(entry => entry.HitWithBuffs)]);
+                break;
+            case BattleSkill.BreachCharge:
+                // A charge that does no damage must not look like a miss.
+                entries.ForEach(entry => sender?.fireMissile(
+                    action.send_position, entry.HitWithBuffs with { _hitHp = entry.Action.hit_hp == 0 ? 1 : entry.Action.hit_hp },
+                    entry.Action.is_be_hit, null));
+                break;
+            case BattleSkill.ArcChain when hasFirst && sender is not null:
+                Chain(entries);
+                break;
+            case BattleSkill.MarkedTarget when sender is not null:
+                Pull(sender, entries, hasFirst);
+                break;
+            case BattleSkill.Tether when sender is not null:
+                Tether(sender, entries);
+                break;
+            case BattleSkill.RammingSpeed when sender is not null:
+                Sounds.Play(Sound_Skill_8, sender.Position, isGreat: true);
+                sender.holdFormation(false);
+                entries.ForEach(entry => PlayOn("ItemSkillEff019", entry.Target, FrameMovie.Forever));
+                break;
+            case BattleSkill.ShatterWave:
+                entries.ForEach(entry => entry.Target.changeHp(entry.Action.hit_hp));
+                Mark("ItemSkillEff022", SoundName.Skill_10);
+                SpreadWave(sender);
                 break;
             case BattleSkill.StasisDome:
                 Sound(SoundName.Skill_6);
                 entries.ForEach(entry => entry.Target.Freeze(entry.Action.time));
+                ShowCaster();
                 break;
             case BattleSkill.SlowBurn:
                 Mark("ItemSkillEff007", SoundName.Skill_6);
+                ShowCaster();
                 break;
             case BattleSkill.Jammer:
                 Mark("Skill_10", SoundName.Skill_10, onlyHeroes: true);
                 break;
-            case BattleSkill.WarHorn:
-                Mark("Skill_11", SoundName.Skill_11, onlyHeroes: true);
-                break;
-            case BattleSkill.NightCloak:
-                Sound(SoundName.Skill_13);
-                entries.ForEach(entry => entry.Target.hideArmy(entry.Action.time - CloakFadeMilliseconds));
-                break;
-            case BattleSkill.Ambush or BattleSkill.SmokeWave:
-                Sound(SoundName.Skill_13);
-                entries.ForEach(Vanish);
-                break;
-            case BattleSkill.RepairDrones:
-                Mark("ItemSkillEff015", SoundName.Skill_6);
-                break;
             case BattleSkill.GravityNet:
                 Mark("ItemSkillEff016", SoundName.Skill_6);
+                break;
+            case BattleSkill.CloseRanks:
+                Mark("Skill_5", "");
+                sender?.holdFormation(action.is_team);
+                break;
+            case BattleSkill.WarHorn:
+                Mark("Skill_11", SoundName.Skill_11, onlyHeroes: true);
                 break;
             case BattleSkill.RallyBeacon:
                 Mark("ItemSkillEff016_1", SoundName.Skill_6);
@@ -94,9 +122,17 @@ public sealed partial class Battle
                 entries.RemoveAll(entry => entry.Action.action_type == BattleActionType.Fire);
                 Mark("ItemSkillEff018", Sound_Skill_8);
                 break;
-            case BattleSkill.ShatterWave:
-                entries.ForEach(entry => entry.Target.changeHp(entry.Action.hit_hp));
-                Mark("ItemSkillEff022", SoundName.Skill_10);
+            case BattleSkill.RepairDrones:
+                Mark("ItemSkillEff015", SoundName.Skill_6);
+                break;
+            case BattleSkill.NightCloak:
+                Sound(SoundName.Skill_13);
+                entries.ForEach(entry => entry.Target.hideArmy(entry.Action.time - CloakFadeMilliseconds));
+                sender?.holdFormation(action.is_team);
+                break;
+            case BattleSkill.Ambush or BattleSkill.SmokeWave:
+                Sound(SoundName.Skill_13);
+                entries.ForEach(Vanish);
                 break;
             case BattleSkill.Resonance or BattleSkill.SecondWind:
                 entries.ForEach(entry => entry.Target.addBuff(entry.Action.eff_list));
@@ -104,6 +140,14 @@ public sealed partial class Battle
             case BattleSkill.FreshCharge when selectRig(action.target_id) is { IsOwn: true } charged:
                 charged.heroHead?.initSkillNum(action.hit_num);
                 break;
+        }
+
+        void ShowCaster()
+        {
+            if (sender is not null)
+            {
+                PlayOn($"Skill_{action.skill_id}", sender, CastSteps)?.Width = sender.Size * 2.6f;
+            }
         }
 
         void Sound(string name) => Sounds.Play(name, (sender ?? entries.FirstOrDefault()?.Target)?.Position ?? Centre, isGreat: true);
@@ -115,54 +159,13 @@ public sealed partial class Battle
         }
     }
 
-    /// <param name="hasFirst">The target of the very first entry exists: the one that is pulled, or that passes a chain on.</param>
-    private void PlayFromSender(proto_battle_action_info action, Rig sender, List<SkillEntry> entries, bool hasFirst)
+    private void SpreadWave(Rig? sender)
     {
-        switch (action.skill_id)
+        if (sender is not null && PlayOn("Skill_22", sender, WaveSteps) is { } wave)
         {
-            case BattleSkill.MissileRain or BattleSkill.LongVolley:
-                entries.ForEach(entry => sender.skillFireManyMissile(action.send_position, entry.Hit, entry.Action.is_be_hit));
-                break;
-            case BattleSkill.PatchRounds or BattleSkill.TangleShot or BattleSkill.FlakCurtain or BattleSkill.ScrapShot:
-                entries.ForEach(entry =>
-                    selectRig(entry.Action.send_id)?.fireBullet(entry.Action.send_position, entry.Hit, entry.Action.is_need_miss, null));
-                break;
-            case BattleSkill.CloseRanks or BattleSkill.NightCloak:
-                sender.holdFormation(action.is_team);
-                break;
-            case BattleSkill.StasisDome or BattleSkill.SlowBurn:
-                PlayOn($"Skill_{action.skill_id}", sender, CastSteps)?.Width = sender.Size * 2.6f;
-                break;
-            case BattleSkill.ShockTorpedo when entries.FindLast(entry => entry.Target._id == action.target_id) is { } main:
-                sender.fireMissile(
-                    action.send_position, main.Hit, main.Action.is_be_hit,
-                    [.. entries.Where(entry => entry.Target != main.Target).Select(entry => entry.HitWithBuffs)]);
-                break;
-            case BattleSkill.MarkedTarget:
-                Pull(sender, entries, hasFirst);
-                break;
-            case BattleSkill.RammingSpeed:
-                Sounds.Play(Sound_Skill_8, sender.Position, isGreat: true);
-                sender.holdFormation(false);
-                entries.ForEach(entry => PlayOn("ItemSkillEff019", entry.Target, FrameMovie.Forever));
-                break;
-            case BattleSkill.ShatterWave when PlayOn("Skill_22", sender, WaveSteps) is { } wave:
-                wave.Life = WaveSteps;
-                wave.Growth = 5;
-                wave.Fades = true;
-                break;
-            case BattleSkill.Tether:
-                Tether(sender, entries);
-                break;
-            case BattleSkill.BreachCharge:
-                // A charge that does no damage must not look like a miss.
-                entries.ForEach(entry => sender.fireMissile(
-                    action.send_position, entry.HitWithBuffs with { _hitHp = entry.Action.hit_hp == 0 ? 1 : entry.Action.hit_hp },
-                    entry.Action.is_be_hit, null));
-                break;
-            case BattleSkill.ArcChain when hasFirst:
-                Chain(entries);
-                break;
+            wave.Life = WaveSteps;
+            wave.Growth = 5;
+            wave.Fades = true;
         }
     }
 
