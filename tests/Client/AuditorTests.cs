@@ -143,6 +143,6 @@ public sealed class AuditorTests
 
     private static StarSystems Systems(Player me) => me.World.Module<StarSystems>();
 
-    private static proto_map_info Guard(Player me) =>
-        Systems(me).Things.First(thing => thing.user_id == me.Id && MapItemSort.IsFleet(thing.sort_id));
+    private static MapThing Guard(Player me) =>
+        Systems(me).Things.First(thing => thing.OwnerId == me.Id && MapItemSort.IsFleet(thing.Sort));
 }

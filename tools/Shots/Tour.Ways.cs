@@ -69,11 +69,11 @@ internal abstract partial class Tour
     }
 
     /// <summary>Clicks a thing on the map, in whatever system, and one of the buttons around it.</summary>
-    protected void FromRing(proto_map_info thing, string button = "lookArmyBt")
+    protected void FromRing(MapThing thing, string button = "lookArmyBt")
     {
-        LookAt(thing.map_area_id, thing.x, thing.y);
+        LookAt(thing.Area, thing.X, thing.Y);
         Driver.Run(3);
-        Click(Map.Instance!.selectMapItem(thing.id, thing.sort_id)!.movieTexture.Node);
+        Click(Map.Instance!.selectMapItem(thing.Id, thing.Sort)!.movieTexture.Node);
         Click($"{Ring}/{button}");
     }
 
@@ -92,10 +92,10 @@ internal abstract partial class Tour
     }
 
     /// <summary>The first thing of a kind in a star system, as the server knows it.</summary>
-    protected proto_map_info ThingIn(int area, short sort, long? id = null)
+    protected MapThing ThingIn(int area, short sort, long? id = null)
     {
-        proto_map_info thing = null!;
-        OnServer((world, _) => thing = world.Module<StarSystems>().Of(area).First(one => one.sort_id == sort && one.id == (id ?? one.id)));
+        MapThing thing = null!;
+        OnServer((world, _) => thing = world.Module<StarSystems>().Of(area).First(one => one.Sort == sort && one.Id == (id ?? one.Id)));
         return thing;
     }
 

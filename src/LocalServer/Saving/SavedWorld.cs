@@ -9,7 +9,7 @@ internal sealed record SavedWorld(
     Dictionary<string, JsonElement> States, List<SavedPlayer> Players, int Version = 1, SavedTime Time = default)
 {
     /// <summary>Raise it when modules have to convert what earlier saves hold: see <see cref="Module.Upgrade"/>.</summary>
-    public const int CurrentVersion = 2;
+    public const int CurrentVersion = 3;
 
     /// <summary>Version 1 kept states under the names of their classes.</summary>
     private static readonly Dictionary<string, string> KeysByClass = new()
@@ -27,9 +27,23 @@ internal sealed record SavedWorld(
     public string? FindFault() => Version > CurrentVersion
         ? null
         : Players.Select(player => player.States).Prepend(States).AsParallel().SelectMany(WithCurrentKeys)
-            .Select(state => SaveReading.FaultOf(state.Key, state.Value)).FirstOrDefault(fault => fault is not null);
+            .Select(state => Version < 3 && state.Key == OldMap.Key
+                ? OldMap.FaultOf(state.Value) : SaveReading.FaultOf(state.Key, state.Value))
+            .FirstOrDefault(fault => fault is not null);
 
-    public Dictionary<string, JsonElement> WithCurrentKeys(Dictionary<string, JsonElement> states) =>
+    /// <summary>The states of a player or of the world in their current form.</summary>
+    public Dictionary<string, JsonElement> Upgrade(Dictionary<string, JsonElement> states)
+    {
+        states = WithCurrentKeys(states);
+        if (Version < 3 && states.TryGetValue(OldMap.Key, out var map))
+        {
+            states[OldMap.Key] = OldMap.Convert(map);
+        }
+
+        return states;
+    }
+
+    private Dictionary<string, JsonElement> WithCurrentKeys(Dictionary<string, JsonElement> states) =>
         Version > 1 ? states : states.ToDictionary(state => KeysByClass.GetValueOrDefault(state.Key, state.Key), state => state.Value);
 }
 

@@ -32,12 +32,12 @@ public sealed partial class World
         // With the seed alone, every start would bring the same offers and the same crates.
         Random = new Random(saved is null ? Seed : unchecked(Seed + Clock.Now));
         Calendar = new Calendar(this);
-        states = new States(this, saved?.WithCurrentKeys(saved.States));
+        states = new States(this, saved?.Upgrade(saved.States));
         timers = new Timers(this, modules);
         handlers = Handlers.Of(modules, Log);
         foreach (var player in saved?.Players ?? [])
         {
-            var loaded = new Player(this, player.Id, player.OpenId, saved!.WithCurrentKeys(player.States));
+            var loaded = new Player(this, player.Id, player.OpenId, saved!.Upgrade(player.States));
             (Get<Departures>().Ids.Contains(player.Id) ? departed : loaded.IsCommander ? commanders : players).Add(player.Id, loaded);
         }
 

@@ -18,12 +18,12 @@ public abstract class MapBattleErrand : IDisposable
 
     protected MarchOrders Orders => World.Module<MarchOrders>();
 
-    protected proto_map_info Guard => Systems.Things.First(thing => thing.user_id == Me.Id && MapItemSort.IsFleet(thing.sort_id));
+    protected MapThing Guard => Systems.Things.First(thing => thing.OwnerId == Me.Id && MapItemSort.IsFleet(thing.Sort));
 
     public void Dispose() => Probe.Dispose();
 
-    protected static proto_team_atk Order(proto_map_info fleet, long target) =>
-        new() { team_id = fleet.id, map_area_id = fleet.map_area_id, one2 = target, one3 = 1 };
+    protected static proto_team_atk Order(MapThing fleet, long target) =>
+        new() { team_id = fleet.Id, map_area_id = fleet.Area, one2 = target, one3 = 1 };
 
     protected async Task Enter()
     {
@@ -42,40 +42,39 @@ public abstract class MapBattleErrand : IDisposable
 
     protected Player Strongest() => World.Commanders.MaxBy(commander => commander.Info.fire_power)!;
 
-    protected proto_map_info Place(int resId) => Do(() =>
+    protected MapThing Place(int resId) => Do(() =>
     {
-        var thing = new proto_map_info
+        var thing = new MapThing
         {
-            id = Systems.NewId(), res_id = resId, sort_id = map_res_config.GetObj(resId).Map_Sort_Id, lv = map_res_config.GetObj(resId).Lv,
-            map_area_id = Me.Info.my_area_id, x = Me.Info.my_x + 500, y = Me.Info.my_y,
+            Id = Systems.NewId(), ResId = resId, Sort = map_res_config.GetObj(resId).Map_Sort_Id, Level = map_res_config.GetObj(resId).Lv,
+            Area = Me.Info.my_area_id, X = Me.Info.my_x + 500, Y = Me.Info.my_y,
         };
         Systems.Put(thing);
         return thing;
     });
 
     /// <summary>A commander's strongest fleet, standing right beside something.</summary>
-    protected proto_map_info Post(Player commander, proto_map_info near) => Do(() =>
+    protected MapThing Post(Player commander, MapThing near) => Do(() =>
     {
         var fleet = World.Module<Fleets>().SendOut(commander, Fleets.Strongest(commander));
-        var thing = new proto_map_info
+        var thing = new MapThing
         {
-            id = fleet.Id, sort_id = MapItemSort.StandArmy, user_id = commander.Id, map_area_id = near.map_area_id, x = near.x,
-            y = near.y + 90,
-            team_info = new(),
+            Id = fleet.Id, Sort = MapItemSort.StandArmy, OwnerId = commander.Id, Area = near.Area, X = near.X,
+            Y = near.Y + 90, Fleet = fleet,
         };
         Systems.Put(thing);
         return thing;
     });
 
     /// <returns>The battle that begins when the fleet has arrived.</returns>
-    protected long Send(Player player, proto_map_info fleet, proto_map_info target)
+    protected long Send(Player player, MapThing fleet, MapThing target)
     {
-        var (orders, order) = (World.Module<MarchOrders>(), Order(fleet, target.id));
-        Do<object>(() => target.sort_id == MapItemSort.City ? orders.Handle(player, new send_team_atk_city { atk_info = order })
-            : MapItemSort.IsFleet(target.sort_id) ? orders.Handle(player, new send_team_atk_head_off { atk_info = order })
+        var (orders, order) = (World.Module<MarchOrders>(), Order(fleet, target.Id));
+        Do<object>(() => target.Sort == MapItemSort.City ? orders.Handle(player, new send_team_atk_city { atk_info = order })
+            : MapItemSort.IsFleet(target.Sort) ? orders.Handle(player, new send_team_atk_head_off { atk_info = order })
             : orders.Handle(player, new send_team_atk_map_goods { atk_info = order }));
-        Until(() => target.battle_id > 0);
-        return target.battle_id;
+        Until(() => target.BattleId > 0);
+        return target.BattleId;
     }
 
     protected void Until(Func<bool> isSo)

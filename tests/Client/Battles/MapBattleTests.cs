@@ -16,7 +16,7 @@ public sealed class MapBattleTests : MapBattleErrand
     public async Task A_newcomer_wins_the_first_fights_without_giving_an_order(int outlaws, int perCent)
     {
         await Enter();
-        var guard = FightFleets.Of(Me, Me.Get<Hangar>().FindFleet(Guard.id)!, Side.Attackers);
+        var guard = FightFleets.Of(Me, Me.Get<Hangar>().FindFleet(Guard.Id)!, Side.Attackers);
         Assert.InRange(Wins(guard, outlaws, seeds: 100), perCent, 100);
     }
 
@@ -25,22 +25,22 @@ public sealed class MapBattleTests : MapBattleErrand
     {
         await Enter();
         var (outlaws, metal) = (Place(Lookout), Me.Info.metal);
-        var seen = Do(() => World.Module<LocalServer.Scouts>().Handle(Me, new() { id = outlaws.id, map_sort_id = (sbyte)outlaws.sort_id }));
+        var seen = Do(() => World.Module<LocalServer.Scouts>().Handle(Me, new() { id = outlaws.Id, map_sort_id = (sbyte)outlaws.Sort }));
         var battle = Send(Me, Guard, outlaws);
         Assert.Equal(battle, (await Probe.Next<recv_battle_open>()).battle_id);
-        Assert.Equal((battle, ArmyState.Battle), (Guard.battle_id, Guard.state));
-        Assert.Throws<Refusal>(() => World.Module<MarchOrders>().Handle(Me, new send_re_call { mission_id = Guard.id }));
+        Assert.Equal((battle, ArmyState.Battle), (Guard.BattleId, Guard.Fleet!.State));
+        Assert.Throws<Refusal>(() => World.Module<MarchOrders>().Handle(Me, new send_re_call { mission_id = Guard.Id }));
 
         var start = await Probe.Ask<recv_get_battle_info>(send_get_battle_info.Id, new send_get_battle_info { battle_id = battle });
         Assert.Equal(
             seen.user_list.Single().hero_list.Select(ship => (ship.rig_id, ship.now_hp)),
             start.battle_info!.army_list.Where(unit => unit.user_id == 0).Select(unit => (unit.rig_id, unit.now_hp)));
-        Until(() => outlaws.battle_id == 0);
+        Until(() => outlaws.BattleId == 0);
         Assert.DoesNotContain(outlaws, Systems.Things);
         Assert.Equal(metal + seen.goods_list.Single(goods => goods.goods_sort_id == GoodsSort.Metal).num, Me.Info.metal);
         Assert.Contains(Me.Get<Hangar>().Ships, ship => ship.Damage > 0);
         Assert.Contains(Me.Get<Hangar>().Captains, captain => captain.Exp > 0 || captain.Level > 1);
-        Until(() => Guard.state == ArmyState.Stand);
+        Until(() => Guard.Fleet!.State == ArmyState.Stand);
     }
 
     [Fact]
@@ -49,7 +49,7 @@ public sealed class MapBattleTests : MapBattleErrand
         await Enter();
         var outlaws = Place(Lookout);
         Probe.Server.Do(_ => Me.Get<Hangar>().Ships.ForEach(ship => ship.Damage = 0.7f));
-        Do(() => Orders.Handle(Me, new send_team_atk_map_goods { atk_info = Order(Guard, outlaws.id) }));
+        Do(() => Orders.Handle(Me, new send_team_atk_map_goods { atk_info = Order(Guard, outlaws.Id) }));
         Assert.Equal(["30"], (await Probe.Next<recv_show_message>()).parameter_list);
     }
 
@@ -79,8 +79,8 @@ public sealed class MapBattleTests : MapBattleErrand
 
         Probe = new(new() { Folder = folder.FullName, StartTime = ServerProbe.Noon + Calendar.Hour });
         Probe.Server.Do(world => Me = world.Find(Me.Id)!);
-        Until(() => Guard.state == ArmyState.Stand);
-        Assert.DoesNotContain(Systems.Things, thing => thing.id == outlaws.id);
+        Until(() => Guard.Fleet!.State == ArmyState.Stand);
+        Assert.DoesNotContain(Systems.Things, thing => thing.Id == outlaws.Id);
         Assert.Equal(metal + 400, Me.Info.metal);
         Probe.Dispose();
         folder.Delete(recursive: true);
@@ -97,10 +97,10 @@ public sealed class MapBattleTests : MapBattleErrand
         var hunter = World.Commanders.MinBy(commander => commander.Info.fire_power)!;
         var battle = Send(hunter, Post(hunter, giant), giant);
         Do(() => Orders.Handle(Me, new send_team_add_battle { atk_info = Order(Guard, battle) }));
-        Until(() => Guard.battle_id == battle);
+        Until(() => Guard.BattleId == battle);
         Assert.Equal(Side.Attackers, World.Module<Battles>().Find(battle)!.SideOf(Me.Id));
-        Assert.Equal([hunter.Id, Me.Id], giant.battle_user_list.Select(user => user.user_id));
-        Until(() => giant.battle_id == 0);
+        Assert.Equal([hunter.Id, Me.Id], Do(() => giant.SeenBy(Me)).battle_user_list.Select(user => user.user_id));
+        Until(() => giant.BattleId == 0);
         Assert.Equal(Say.LostUnwatched, (await Probe.Next<recv_show_message>()).language_id);
         Assert.Contains(giant, Systems.Things);
         Assert.InRange(Hull(), 1, whole - 1);
@@ -112,13 +112,14 @@ public sealed class MapBattleTests : MapBattleErrand
         await Enter();
         var (field, rival, metal) = (Place(MetalField), Strongest(), Me.Info.metal);
         var robbers = Post(rival, field);
-        Do(() => World.Module<MarchOrders>().Handle(Me, new send_team_atk_map_goods { atk_info = Order(Guard, field.id) }));
-        Until(() => field.user_id == Me.Id);
+        Do(() => World.Module<MarchOrders>().Handle(Me, new send_team_atk_map_goods { atk_info = Order(Guard, field.Id) }));
+        Until(() => field.SeenBy(Me).user_id == Me.Id);
         Send(rival, robbers, field);
         Assert.Equal((short)ServerBattleType.Server_MapRes, (await Probe.Next<recv_battle_open>()).battle_type_id);
-        Until(() => field.battle_id == 0);
-        Assert.Equal((rival.Id, ArmyState.Mine), (field.user_id, field.state));
-        Until(() => Guard.state == ArmyState.Stand);
+        Until(() => field.BattleId == 0);
+        var seen = Do(() => field.SeenBy(Me));
+        Assert.Equal((rival.Id, ArmyState.Mine), (seen.user_id, seen.state));
+        Until(() => Guard.Fleet!.State == ArmyState.Stand);
 
         // The loser keeps the little that he had gathered before the attack.
         Assert.InRange(Me.Info.metal - metal, 1, 100);
@@ -139,7 +140,7 @@ public sealed class MapBattleTests : MapBattleErrand
         Probe.Server.Do(_ => rival.Give(GoodsSort.Item, shield, 1));
         Assert.Equal(Say.NoShieldWhileAttacking,
             Refused(() => World.Module<LocalServer.Goods>().Handle(rival, new send_use_goods { goods_id = shield, num = 1 })));
-        Until(() => city.battle_id == 0);
+        Until(() => city.BattleId == 0);
         Assert.Equal(Say.LostUnwatched, (await Probe.Next<recv_show_message>()).language_id);
 
         var plunder = await Probe.Ask<recv_get_plunder_report>(send_get_plunder_report.Id, new send_get_plunder_report
@@ -150,8 +151,8 @@ public sealed class MapBattleTests : MapBattleErrand
         var taken = goods.Single(one => one.goods_sort_id == GoodsSort.Metal).num;
         Assert.InRange(goods.Sum(one => one.num), holds / 2, holds);
         Assert.Equal((own - taken, theirs + taken, 0), (Me.Info.metal, rival.Info.metal, Me.Info.battle_id));
-        Assert.True(city.city_info!.shield_time > 0);
-        Assert.Equal(0, Guard.power);
+        Assert.True(World.Module<Shields>().Protects(city));
+        Assert.Equal(0, Do(() => Guard.SeenBy(Me)).power);
 
         // The station has a card among the ships, but is none.
         var report = await Probe.Ask<recv_get_battle_report>(send_get_battle_report.Id, new send_get_battle_report { battle_id = battle });
@@ -182,9 +183,9 @@ public sealed class MapBattleTests : MapBattleErrand
             Plunder = new(0, 0, metal / 2),
         };
         var defenders = new FleetOutcome(FightFleets.CityOf(Me));
-        city.battle_id = 1;
-        Probe.Server.Do(world => world.Module<MapBattles>().Settle(1, city.id, new(Side.Defenders, 60, [robbers, defenders])));
-        Assert.Equal(0, city.battle_id);
+        city.BattleId = 1;
+        Probe.Server.Do(world => world.Module<MapBattles>().Settle(1, city.Id, new(Side.Defenders, 60, [robbers, defenders])));
+        Assert.Equal(0, city.BattleId);
         Assert.All(robbers.Gains.Concat(defenders.Gains), goods => Assert.Equal(0, goods.Num));
     }
 
@@ -196,13 +197,13 @@ public sealed class MapBattleTests : MapBattleErrand
         Send(rival, Post(rival, city), city);
 
         Assert.Equal(
-            Say.NotDuringBattle, Refused(() => Orders.Handle(Me, new send_team_atk_map_goods { atk_info = Order(Guard, field.id) })));
+            Say.NotDuringBattle, Refused(() => Orders.Handle(Me, new send_team_atk_map_goods { atk_info = Order(Guard, field.Id) })));
 
         // Nor under another captain.
         Probe.Server.Do(world =>
         {
             var hangar = Me.Get<Hangar>();
-            var ship = hangar.Ships.Find(one => one.Id == hangar.FindCaptain(hangar.FindFleet(Guard.id)!.Captains[0])!.ShipId)!;
+            var ship = hangar.Ships.Find(one => one.Id == hangar.FindCaptain(hangar.FindFleet(Guard.Id)!.Captains[0])!.ShipId)!;
             var type = rig_config.GetObj(ship.RigId).RigTypeId;
             var stranger = hangar.Add(Captain.Roll(hero_config.GetList().First(row => row.RigTypeId == type), world.Random));
             world.Module<Quarters>().Handle(Me, new send_hero_update_rig { user_hero_id = stranger.Id, user_rig_id = ship.Id });
@@ -214,7 +215,7 @@ public sealed class MapBattleTests : MapBattleErrand
         // The player hears so when he chooses them.
         Assert.Equal(Say.NotDuringBattle, Refused(() => World.Module<Dispatch>().Handle(Me, new send_team_get_battle_res
         {
-            map_goods_id = field.id, map_sort_id = field.sort_id, team_atk = Order(Guard, field.id),
+            map_goods_id = field.Id, map_sort_id = field.Sort, team_atk = Order(Guard, field.Id),
         })));
     }
 
@@ -225,17 +226,18 @@ public sealed class MapBattleTests : MapBattleErrand
         var (city, leagues, rival) = (Systems.CityOf(Me)!, World.Module<Leagues>(), Strongest());
         var hunters = Post(rival, city);
         var sheltered = Do(() => Systems.CityOf(World.Commanders.First(one => map_area_config.GetObj(one.Info.my_area_id).IsSafe))!);
-        var raid = new proto_team_atk { team_id = Guard.id, map_area_id = sheltered.map_area_id, one2 = sheltered.id };
-        var chase = new send_team_atk_head_off { atk_info = Order(Guard, hunters.id) };
+        var raid = new proto_team_atk { team_id = Guard.Id, map_area_id = sheltered.Area, one2 = sheltered.Id };
+        var chase = new send_team_atk_head_off { atk_info = Order(Guard, hunters.Id) };
         Assert.Equal(Say.SafeZone, Refused(() => Orders.Handle(Me, new send_team_atk_city { atk_info = raid })));
 
         Probe.Server.Do(_ => World.Module<Shields>().Protect(city, Calendar.Hour));
         Probe.Server.Do(_ => leagues.Join(Me, leagues.Of(rival)!));
-        Assert.Equal((Say.CannotAttackOwnLeague, Calendar.Hour), (Refused(() => Orders.Handle(Me, chase)), city.city_info!.shield_time));
+        Assert.Equal(Say.CannotAttackOwnLeague, Refused(() => Orders.Handle(Me, chase)));
+        Assert.Equal(Calendar.Hour, World.Module<Shields>().TimeLeft(city));
 
         Probe.Server.Do(_ => leagues.Leave(Me));
         Do(() => Orders.Handle(Me, chase));
-        Assert.Equal(0, Systems.CityOf(Me)!.city_info!.shield_time);
+        Assert.Equal(0, World.Module<Shields>().TimeLeft(Systems.CityOf(Me)!));
     }
 
     [Fact]
@@ -243,24 +245,24 @@ public sealed class MapBattleTests : MapBattleErrand
     {
         await Enter();
         var city = Systems.CityOf(Me)!;
-        var post = (Guard.x - city.x, Guard.y - city.y);
+        var post = (Guard.X - city.X, Guard.Y - city.Y);
         Do(() => World.Module<Cities>()
-            .Handle(Me, new send_map_ui_move_user_city { map_area_id = city.map_area_id, x = city.x + 900, y = city.y }));
-        Until(() => city.mission_id == 0);
-        Assert.Equal(post, (Guard.x - city.x, Guard.y - city.y));
+            .Handle(Me, new send_map_ui_move_user_city { map_area_id = city.Area, x = city.X + 900, y = city.Y }));
+        Until(() => city.Way is null);
+        Assert.Equal(post, (Guard.X - city.X, Guard.Y - city.Y));
     }
 
     [Fact]
     public async Task The_guard_travels_with_the_city()
     {
         await Enter();
-        var (city, start) = (Systems.CityOf(Me)!, Guard.x);
+        var (city, start) = (Systems.CityOf(Me)!, Guard.X);
         Do(() => World.Module<Cities>()
-            .Handle(Me, new send_map_ui_move_user_city { map_area_id = city.map_area_id, x = city.x + 900, y = city.y }));
-        var halfway = city.city_info!.begin_time + ((city.city_info.end_time - city.city_info.begin_time) / 2);
+            .Handle(Me, new send_map_ui_move_user_city { map_area_id = city.Area, x = city.X + 900, y = city.Y }));
+        var halfway = city.Way!.Begins + ((city.Way.Ends - city.Way.Begins) / 2);
         Until(() => World.Clock.Now >= halfway);
-        Probe.Server.Do(world => world.Module<MarchOrders>().Handle(Me, new send_mission_garrison { mission_id = Guard.id }));
-        Assert.InRange(Guard.x - start, 400, 500);
+        Probe.Server.Do(world => world.Module<MarchOrders>().Handle(Me, new send_mission_garrison { mission_id = Guard.Id }));
+        Assert.InRange(Guard.X - start, 400, 500);
     }
 
     [Fact]
@@ -268,14 +270,14 @@ public sealed class MapBattleTests : MapBattleErrand
     {
         await Enter();
         var (city, rival) = (Systems.CityOf(Me)!, Strongest());
-        var (start, goal) = (city.x, city.x + 900);
+        var (start, goal) = (city.X, city.X + 900);
         Do(() => World.Module<Cities>()
-            .Handle(Me, new send_map_ui_move_user_city { map_area_id = city.map_area_id, x = goal, y = city.y }));
+            .Handle(Me, new send_map_ui_move_user_city { map_area_id = city.Area, x = goal, y = city.Y }));
         var robbers = Post(rival, city);
         Send(rival, robbers, city);
-        Assert.Equal(0, city.mission_id);
-        Assert.InRange(city.x, start + 100, goal - 100);
-        Assert.InRange(Math.Abs(robbers.x - city.x), 0, 200);
+        Assert.Null(city.Way);
+        Assert.InRange(city.X, start + 100, goal - 100);
+        Assert.InRange(Math.Abs(robbers.X - city.X), 0, 200);
     }
 
     [Fact]
@@ -286,15 +288,15 @@ public sealed class MapBattleTests : MapBattleErrand
         Do(() =>
         {
             var now = World.Clock.Now;
-            quarry.sort_id = MapItemSort.ArmyTeam;
-            return quarry.team_info = new() { begin_time = now, end_time = now + 100, tx = quarry.x + 3000, ty = quarry.y };
+            quarry.Sort = MapItemSort.ArmyTeam;
+            return quarry.Way = new(now, now + 100, quarry.X + 3000, quarry.Y, 30);
         });
 
-        Do(() => Orders.Handle(Me, new send_team_atk_head_off { atk_info = Order(Guard, quarry.id) }));
+        Do(() => Orders.Handle(Me, new send_team_atk_head_off { atk_info = Order(Guard, quarry.Id) }));
 
-        var way = Guard.team_info!;
-        var meeting = quarry.x + (30 * (way.end_time - quarry.team_info!.begin_time));
-        Assert.InRange(meeting - way.tx, 150, 250);
+        var way = Guard.Way!;
+        var meeting = quarry.X + (30 * (way.Ends - quarry.Way!.Begins));
+        Assert.InRange(meeting - way.X, 150, 250);
     }
 
     [Fact]
@@ -303,10 +305,10 @@ public sealed class MapBattleTests : MapBattleErrand
         await Enter();
         var home = map_area_config.GetObj(Me.Info.my_area_id);
         var across = map_area_config.GetList().First(area => area.IsSafe != home.IsSafe).Id;
-        var field = Do(() => Systems.Of(across).First(thing => MapItemSort.IsField(thing.sort_id)));
+        var field = Do(() => Systems.Of(across).First(thing => MapItemSort.IsField(thing.Sort)));
         var question = new send_team_get_battle_res
         {
-            map_goods_id = field.id, map_sort_id = field.sort_id, x = field.x, y = field.y, team_atk = new() { map_area_id = across },
+            map_goods_id = field.Id, map_sort_id = field.Sort, x = field.X, y = field.Y, team_atk = new() { map_area_id = across },
         };
         Assert.Equal(Say.NoAttackAcrossSafeBorder, Refused(() => World.Module<Dispatch>().Handle(Me, question)));
     }
@@ -315,7 +317,7 @@ public sealed class MapBattleTests : MapBattleErrand
     public async Task A_likeness_fights_without_gain_or_harm_to_its_owner()
     {
         await Enter();
-        var (likeness, metal) = (FightFleets.Of(Me, Me.Get<Hangar>().FindFleet(Guard.id)!, Side.Attackers) with { IsLikeness = true },
+        var (likeness, metal) = (FightFleets.Of(Me, Me.Get<Hangar>().FindFleet(Guard.Id)!, Side.Attackers) with { IsLikeness = true },
             Me.Info.metal);
         Do(() => World.Module<Battles>()
             .Open(new() { Fleets = [likeness, .. EnemyFleets.OfMapObject(Lookout)] }, call: BattleCall.Instant));
@@ -331,11 +333,11 @@ public sealed class MapBattleTests : MapBattleErrand
         var hunters = Post(rival, guard);
         var battle = Send(rival, hunters, guard);
         Assert.Equal(rival.Info.my_user_name, (await Probe.Next<recv_battle_open>()).parameter_info!.name);
-        Until(() => guard.battle_id == 0);
+        Until(() => guard.BattleId == 0);
         var report = await Probe.Ask<recv_get_battle_report>(send_get_battle_report.Id, new send_get_battle_report { battle_id = battle });
         Assert.Equal((false, 3), (report.user_report_info!.is_win, report.user_report_info.loss_rig_num));
-        Assert.Equal(ArmyState.Back, hunters.state);
-        Until(() => guard.state == ArmyState.Stand);
+        Assert.Equal(ArmyState.Back, hunters.Fleet!.State);
+        Until(() => guard.Fleet!.State == ArmyState.Stand);
     }
 
     [Fact]
@@ -343,8 +345,8 @@ public sealed class MapBattleTests : MapBattleErrand
     {
         await Enter();
         Do(() => Systems.Handle(Me, new send_map_ui_get_city_list { map_area_id = Me.Info.my_area_id }));
-        Until(() => Systems.Things.Any(thing => thing.battle_id > 0));
-        var battle = Systems.Things.First(thing => thing.battle_id > 0).battle_id;
+        Until(() => Systems.Things.Any(thing => thing.BattleId > 0));
+        var battle = Systems.Things.First(thing => thing.BattleId > 0).BattleId;
         var start = await Probe.Ask<recv_get_battle_info>(send_get_battle_info.Id, new send_get_battle_info { battle_id = battle });
         Assert.Equal(-1, start.user_camps);
     }
@@ -355,7 +357,7 @@ public sealed class MapBattleTests : MapBattleErrand
         await Enter();
         Assert.All(map_res_config.GetList().Where(row => row.Map_Sort_Id == MapItemSort.NPC), outlaws =>
         {
-            var peer = World.Commanders.MinBy(commander => Math.Abs(Systems.CityOf(commander)!.lv - outlaws.Lv))!;
+            var peer = World.Commanders.MinBy(commander => Math.Abs(Systems.CityOf(commander)!.Level - outlaws.Lv))!;
             Probe.Server.Do(_ => Estate.Raise(peer, outlaws.Lv));
             Assert.InRange(Wins(FightFleets.Whole(peer, Fleets.Strongest(peer), Side.Attackers), outlaws.Id, seeds: 10), 6, 10);
         });

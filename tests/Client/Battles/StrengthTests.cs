@@ -28,11 +28,11 @@ public sealed class StrengthTests(ITestOutputHelper output) : MapBattleErrand
         var rivals = new Queue<Player>(World.Commanders.OrderByDescending(one => one.Info.fire_power));
 
         var (giant, hunt) = (Place(Squid), Place(Call));
-        hunt.task_id = task_config.GetList().First(task => task.Task_SortId == TaskSort.Hunt).Id;
+        hunt.TaskId = task_config.GetList().First(task => task.Task_SortId == TaskSort.Hunt).Id;
         Attack(Place(OutlawsInWaves));
         Attack(Place(Sentry));
         Attack(hunt, isOffer: true);
-        Do(() => World.Get<Wounds>().Hulls[giant.id] =
+        Do(() => World.Get<Wounds>().Hulls[giant.Id] =
             World.Module<MapBattles>().EnemiesAt(giant).Single().Ships.ToDictionary(ship => ship.ArmyId, ship => ship.Hull / 3));
         Attack(giant);
         Attack(Existing(MapItemSort.Fortress));
@@ -53,24 +53,24 @@ public sealed class StrengthTests(ITestOutputHelper output) : MapBattleErrand
         Assert.Empty(wrong);
         Assert.All(won.Values, shares => Assert.InRange(shares.Average(), 75, 100));
 
-        proto_map_info Existing(short sort) => Do(() => map_area_config.GetList().Where(area => !area.IsSafe)
-            .SelectMany(area => Systems.Of(area.Id)).First(thing => thing.sort_id == sort && thing.user_id != Me.Id
-            && !World.Module<Fortresses>().HasFallen(thing.map_area_id)
-            && !MapBattles.AreAllies(rivals.Peek(), World.Find(thing.user_id))));
+        MapThing Existing(short sort) => Do(() => map_area_config.GetList().Where(area => !area.IsSafe)
+            .SelectMany(area => Systems.Of(area.Id)).First(thing => thing.Sort == sort && thing.OwnerId != Me.Id
+            && !World.Module<Fortresses>().HasFallen(thing.Area)
+            && !MapBattles.AreAllies(rivals.Peek(), World.Find(thing.OwnerId))));
 
-        void Attack(proto_map_info target, bool isOffer = false)
+        void Attack(MapThing target, bool isOffer = false)
         {
             Probe.Server.Do(_ => Systems.Put(target));
-            var (card, report) = (target.power, Do(() => Look(target)));
+            var (card, report) = (Do(() => target.SeenBy(Me)).power, Do(() => Look(target)));
             var battle = Send(rivals.Peek(), Post(rivals.Dequeue(), target), target);
-            var name = $"{Do(() => Battles.Find(battle)!.Setup.Kind)} {target.res_id}";
+            var name = $"{Do(() => Battles.Find(battle)!.Setup.Kind)} {target.ResId}";
             Compare($"{name}, in its window", report, battle);
             if (isOffer)
             {
                 Offer("Events", report, DefendersOf(battle));
             }
 
-            if (target.sort_id == MapItemSort.City)
+            if (target.Sort == MapItemSort.City)
             {
                 Assert.Equal(0, card);
             }
@@ -82,58 +82,58 @@ public sealed class StrengthTests(ITestOutputHelper output) : MapBattleErrand
     }
 
     /// <summary>The power that the window of a thing tells, of a city after the first probe.</summary>
-    private int Look(proto_map_info target)
+    private int Look(MapThing target)
     {
-        if (target.sort_id == MapItemSort.Event)
+        if (target.Sort == MapItemSort.Event)
         {
-            return World.Module<CampEvents>().Handle(Me, new send_get_map_event_info { map_id = target.id }).task_info!.need_num;
+            return World.Module<CampEvents>().Handle(Me, new send_get_map_event_info { map_id = target.Id }).task_info!.need_num;
         }
 
-        if (target.sort_id == MapItemSort.City)
+        if (target.Sort == MapItemSort.City)
         {
             Assert.Equal(0, Report().fire_power);
             Me.Give(GoodsSort.Item, GoodsIdEum.Detect, 1);
-            World.Module<Spies>().Handle(Me, new send_map_ui_probe { id = target.id, map_sort_id = MapItemSort.City });
+            World.Module<Spies>().Handle(Me, new send_map_ui_probe { id = target.Id, map_sort_id = MapItemSort.City });
         }
 
         return Report().fire_power;
 
-        recv_map_ui_probe_map_info Report() => World.Module<Scouts>().Handle(Me, new() { id = target.id, map_sort_id = target.sort_id });
+        recv_map_ui_probe_map_info Report() => World.Module<Scouts>().Handle(Me, new() { id = target.Id, map_sort_id = target.Sort });
     }
 
     /// <summary>The cards of a field's window show who gathers there; the field itself tells nothing.</summary>
     private void Field(Player holder, Player rival)
     {
         var mines = World.Module<Mines>();
-        var field = Do(() => Systems.Of(Me.Info.my_area_id).First(thing => thing.sort_id == MapItemSort.Metal && thing.state == 0));
+        var field = Do(() => Systems.Of(Me.Info.my_area_id).First(thing => thing.Sort == MapItemSort.Metal && !mines.WorkAt(thing).Any()));
         var guest = Post(holder, field);
-        Do(() => Orders.Handle(holder, new send_team_atk_map_goods { atk_info = Order(guest, field.id) }));
-        Until(() => mines.Handle(Me, new send_map_res_data_get_mine_info { map_id = field.id }).mine_list.Count > 0);
-        var ships = Do(() => mines.Handle(Me, new send_map_res_data_get_team_list { mission_id = guest.id }).hero_list);
+        Do(() => Orders.Handle(holder, new send_team_atk_map_goods { atk_info = Order(guest, field.Id) }));
+        Until(() => mines.Handle(Me, new send_map_res_data_get_mine_info { map_id = field.Id }).mine_list.Count > 0);
+        var ships = Do(() => mines.Handle(Me, new send_map_res_data_get_team_list { mission_id = guest.Id }).hero_list);
         var battle = Send(rival, Post(rival, field), field);
         Compare("Field", ships.Sum(ship => ship.user_rig_info!.power), battle);
-        Assert.Equal(0, field.power);
+        Assert.Equal(0, Do(() => field.SeenBy(Me)).power);
     }
 
     private void Siege(short sort)
     {
-        var holding = Do(() => Systems.Things.First(thing => thing.sort_id == sort && thing.battle_id == 0
-            && World.Module<Leagues>().All.Any(league => World.Module<Besiegers>().Attack(league, World.Module<Holdings>().Of(thing.id)))));
+        var holding = Do(() => Systems.Things.First(thing => thing.Sort == sort && thing.BattleId == 0
+            && World.Module<Leagues>().All.Any(league => World.Module<Besiegers>().Attack(league, World.Module<Holdings>().Of(thing.Id)))));
         var (card, window) = (0, 0);
         Until(() =>
         {
-            var isBegun = holding.battle_id > 0;
+            var isBegun = holding.BattleId > 0;
             if (!isBegun)
             {
                 Systems.Put(holding);
-                card = holding.power;
-                window = World.Module<Holdings>().RecordOf(holding.sort_id, (int)holding.id, Me).team_power;
+                card = holding.SeenBy(Me).power;
+                window = World.Module<Holdings>().RecordOf(holding.Sort, (int)holding.Id, Me).team_power;
             }
 
             return isBegun;
         });
-        Compare($"Holding {sort}, on the map", card, holding.battle_id);
-        Compare($"Holding {sort}, in its window", window, holding.battle_id);
+        Compare($"Holding {sort}, on the map", card, holding.BattleId);
+        Compare($"Holding {sort}, in its window", window, holding.BattleId);
     }
 
     /// <summary>From the level on at which the camps open.</summary>

@@ -17,8 +17,8 @@ public sealed class CampCareerTests : MapErrand
     {
         Begin(cityLevel: 5, shipRank: 1);
         StartOnMap(Driver);
-        var thing = OnServer(player => player.World.Module<StarSystems>().Of(LowHarbour).First(thing => thing.res_id == FirstEvent));
-        OnServer(_ => thing.task_id = Ambush);
+        var thing = OnServer(player => player.World.Module<StarSystems>().Of(LowHarbour).First(thing => thing.ResId == FirstEvent));
+        OnServer(_ => thing.TaskId = Ambush);
         Choose(thing);
         Click($"{Ring}/eventBt", "Main/EventWin/goodsBox/getTaskBt", $"{War}/autoRigBt", $"{Trip}/mapGotoWarBt");
         SkipUntil(player => player.Count(GoodsSort.CampMoney1, 0) > 0, "the camp's thanks");

@@ -19,7 +19,7 @@ public sealed class CampChoiceTests : DispatchErrand
         Driver.Run(1);
         Assert.Equal(IncClass.Inter(Say.NotReachedYet), Tip);
 
-        Attack(player => player.World.Module<StarSystems>().Of(1).Find(thing => thing.res_id == MapResId.GateWarden)!);
+        Attack(player => player.World.Module<StarSystems>().Of(1).Find(thing => thing.ResId == MapResId.GateWarden)!);
         Driver.WaitFor("Main/BattleReportWin/pvpReportPanel", 400);
 
         // The warden is back before the player has read the report.
@@ -42,8 +42,8 @@ public sealed class CampChoiceTests : DispatchErrand
             () => Common.mapDataVo?.map_area_id == Longwall && Map.Instance?.myCity is { Alive: true }, "the city to be in its new home");
         Driver.Run(2);
         Assert.All(
-            OnServer(player => player.World.Module<StarSystems>().Things.Where(thing => thing.user_id == player.Id).ToList()),
-            thing => Assert.Equal(Longwall, thing.map_area_id));
+            OnServer(player => player.World.Module<StarSystems>().Things.Where(thing => thing.OwnerId == player.Id).ToList()),
+            thing => Assert.Equal(Longwall, thing.Area));
 
         Attack(player => Nearest(player, MapItemSort.NPC));
         Driver.WaitFor("Main/BattleWarningWin", 200);
@@ -72,7 +72,7 @@ public sealed class CampChoiceTests : DispatchErrand
         Driver.WaitUntil(() => Common.userVo.my_area_id == Longwall, "the city to be in its new home");
     }
 
-    private void Attack(Func<Player, proto_map_info> find)
+    private void Attack(Func<Player, MapThing> find)
     {
         Aim(OnServer(find));
         Driver.Click($"{War}/autoRigBt");

@@ -18,10 +18,10 @@ public sealed class CampLifeTests : MapErrand
     {
         const int Hunt = 8004;
         SettleInCamp();
-        var thing = OnServer(player => Things(player).First(thing => thing.res_id == 2201));
+        var thing = OnServer(player => Things(player).First(thing => thing.ResId == 2201));
         long Quarry() => OnServer(player => player.World.Module<CampEvents>()
-            .Handle(player, new send_get_map_event_info { map_id = thing.id }).task_info!.target_list[0].user_id);
-        thing.task_id = Hunt;
+            .Handle(player, new send_get_map_event_info { map_id = thing.Id }).task_info!.target_list[0].user_id);
+        thing.TaskId = Hunt;
         var first = Quarry();
         Driver.Server.Advance(Calendar.Day);
         Assert.Equal(first, Quarry());
@@ -50,15 +50,15 @@ public sealed class CampLifeTests : MapErrand
     public void An_errand_a_battle_and_a_hunt_bring_fame_and_marks_and_give_way_to_another_event(int task)
     {
         SettleInCamp();
-        var thing = OnServer(player => Things(player).First(thing => thing.res_id == 2201));
-        OnServer(_ => thing.task_id = task);
+        var thing = OnServer(player => Things(player).First(thing => thing.ResId == 2201));
+        OnServer(_ => thing.TaskId = task);
         var before = Standing();
         Choose(thing);
         Click($"{Ring}/eventBt", "Main/EventWin/goodsBox/getTaskBt");
         SendFleet();
         Assert.Null(EventWin.Instance);
 
-        Common.nowMapVo = thing;
+        Common.nowMapVo = OnServer(thing.SeenBy);
         Driver.OpenWindow<EventWin>();
         Driver.Run(0.5);
         Assert.True(Driver.Get<Button>("Main/EventWin/goodsBox/getTaskBt").Disabled);
@@ -72,7 +72,7 @@ public sealed class CampLifeTests : MapErrand
                 (goods.goods_sort_id, goods.num) == (GoodsSort.Fame, task_config.GetObj(task).ActiveNum)));
         Assert.Contains($"{TaskSort.ClaimTask}/{TaskType.Event}",
             OnServer(player => SavedStates.Member<Dictionary<string, int>>(player, "deed-counts", "Times").Keys.ToList()));
-        SkipUntil(player => Things(player).Count(other => other.res_id == thing.res_id && other.task_id > 0) == 2, "the next event");
+        SkipUntil(player => Things(player).Count(other => other.ResId == thing.ResId && other.TaskId > 0) == 2, "the next event");
     }
 
     [Fact]
@@ -96,14 +96,14 @@ public sealed class CampLifeTests : MapErrand
     public void The_fortress_leads_to_a_work_that_mends_it_and_then_rests()
     {
         SettleInCamp();
-        Choose(OnServer(player => Things(player).Find(thing => thing.sort_id == MapItemSort.Fortress)!));
+        Choose(OnServer(player => Things(player).Find(thing => thing.Sort == MapItemSort.Fortress)!));
         Click($"{Ring}/lookArmyBt", "Main/FortressInfoWin/rankBt");
         Assert.Equal(4, Driver.Get("Main/FortressInfoListWin").AllBelow<ItemFortressInfoListWinFortressList>().Count());
         Assert.Equal("Low Harbour", Driver.Text("Main/FortressInfoListWin/infoBox/galaxyNameLab"));
         Click("Main/FortressInfoListWin/closeBt", "Main/FortressInfoWin/hpBox/joinBt");
         Assert.Null(FortressInfoWin.Instance);
 
-        var (work, fame) = (OnServer(player => Things(player).Find(thing => thing.res_id == 8002)!), Standing().Fame);
+        var (work, fame) = (OnServer(player => Things(player).Find(thing => thing.ResId == 8002)!), Standing().Fame);
         Choose(work);
         Click($"{Ring}/fortressEventBt", "Main/FortressEventWin/goodsBox/getTaskBt");
         SendFleet();
@@ -121,8 +121,8 @@ public sealed class CampLifeTests : MapErrand
     public void The_fortress_of_the_own_camp_is_refused_before_a_fleet_is_chosen()
     {
         SettleInCamp();
-        var fortress = OnServer(player => Things(player).Find(thing => thing.sort_id == MapItemSort.Fortress)!);
-        OnServer(player => SavedStates.Set(player, "camp", "Camp", fortress.world_camp_id));
+        var fortress = OnServer(player => Things(player).Find(thing => thing.Sort == MapItemSort.Fortress)!);
+        OnServer(player => SavedStates.Set(player, "camp", "Camp", fortress.Camp));
         Choose(fortress);
         Click($"{Ring}/attackArmyBt");
         Driver.Run(1);
@@ -135,7 +135,7 @@ public sealed class CampLifeTests : MapErrand
     {
         SettleInCamp();
         var (fame, points) = (Standing().Fame, Common.userVo.wanted_num);
-        Aim(OnServer(player => Things(player).Find(thing => thing.sort_id == MapItemSort.Fortress)!));
+        Aim(OnServer(player => Things(player).Find(thing => thing.Sort == MapItemSort.Fortress)!));
         SendFleet();
         var hull = 0;
         SkipUntil(player => player.Info.wanted_num > points || (hull = FortressOf(player).now_hp) < 0, "the guard to fall");
@@ -159,17 +159,17 @@ public sealed class CampLifeTests : MapErrand
     public void A_fortress_falls_to_ruins_before_the_player_s_eyes()
     {
         SettleInCamp();
-        var thing = OnServer(player => Things(player).Find(thing => thing.sort_id == MapItemSort.Fortress)!);
+        var thing = OnServer(player => Things(player).Find(thing => thing.Sort == MapItemSort.Fortress)!);
         Choose(thing);
         LetFortressFall();
-        Driver.WaitUntil(() => Map.Instance!.selectMapItem(thing.id, thing.sort_id)!._pic == "Camp_Ruin_1", "the ruin");
+        Driver.WaitUntil(() => Map.Instance!.selectMapItem(thing.Id, thing.Sort)!._pic == "Camp_Ruin_1", "the ruin");
     }
 
     [Fact]
     public void Freight_stays_on_board_if_the_fortress_has_fallen_meanwhile()
     {
         SettleInCamp();
-        Choose(OnServer(player => Things(player).Find(thing => thing.res_id == 8002)!));
+        Choose(OnServer(player => Things(player).Find(thing => thing.ResId == 8002)!));
         Click($"{Ring}/fortressEventBt", "Main/FortressEventWin/goodsBox/getTaskBt");
         SendFleet();
         LetFortressFall();
@@ -197,22 +197,22 @@ public sealed class CampLifeTests : MapErrand
             player.World.Module<MarchOrders>().Handle(commander, new send_team_atk_map_goods { atk_info = order });
             return commander;
         });
-        SkipUntil(_ => pirate.battle_id > 0, "the commander's battle");
+        SkipUntil(_ => pirate.BattleId > 0, "the commander's battle");
         OnServer(player =>
         {
             // A patrol that flies past would take the click.
             var systems = player.World.Module<StarSystems>();
-            systems.Of(LowHarbour).FindAll(thing => thing is { sort_id: MapItemSort.ArmyTeam, user_id: 0 })
+            systems.Of(LowHarbour).FindAll(thing => thing is { Sort: MapItemSort.ArmyTeam, OwnerId: 0 })
                 .ForEach(patrol => systems.Remove(patrol, "it is in the way"));
             return true;
         });
         Map.Instance!.mapItemActBox.hideActBox();
-        Click(Map.Instance.selectMapItem(pirate.id, pirate.sort_id)!.movieTexture.Node);
+        Click(Map.Instance.selectMapItem(pirate.Id, pirate.Sort)!.movieTexture.Node);
         Click($"{Ring}/attackArmyBt");
         Assert.Contains(IncClass.getUserName(fighter.ShortName()), Driver.Texts("Main/MemberBoxWin"));
         Click("Main/MemberBoxWin/joinBattleBt");
         SendFleet();
-        Assert.Contains(OnServer(player => player.Get<Hangar>().Fleets), fleet => fleet.Journey.TargetId == pirate.id);
+        Assert.Contains(OnServer(player => player.Get<Hangar>().Fleets), fleet => fleet.Journey.TargetId == pirate.Id);
     }
 
     [Fact]
@@ -342,7 +342,7 @@ public sealed class CampLifeTests : MapErrand
         Assert.Equal(battle, Common.battleId);
     }
 
-    private static List<proto_map_info> Things(Player player) => player.World.Module<StarSystems>().Of(LowHarbour);
+    private static List<MapThing> Things(Player player) => player.World.Module<StarSystems>().Of(LowHarbour);
 
     private static proto_world_camp_fort_info FortressOf(Player player) => player.World.Module<Fortresses>()
         .Handle(

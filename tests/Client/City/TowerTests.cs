@@ -48,7 +48,7 @@ public sealed class TowerTests() : FleetErrand(WinName.SpaceTowerUpgradeWin)
     [Fact]
     public void Placed_towers_fire_at_who_attacks_the_city_and_stay_until_the_battle_is_over()
     {
-        proto_map_info city = null!;
+        MapThing city = null!;
         Fight fight = null!;
         OnServer(me =>
         {
@@ -68,22 +68,22 @@ public sealed class TowerTests() : FleetErrand(WinName.SpaceTowerUpgradeWin)
             world.Module<Cities>()
                 .Resettle(me, map_area_config.GetList().First(area => !area.IsSafe && world.Module<Commanders>().In(area.Id).Any()).Id);
             city = systems.CityOf(me)!;
-            var rival = world.Module<Commanders>().In(city.map_area_id).MaxBy(commander => commander.Info.fire_power)!;
+            var rival = world.Module<Commanders>().In(city.Area).MaxBy(commander => commander.Info.fire_power)!;
             Raiders.Attack(rival, city);
         });
-        Driver.WaitUntil(() => city.battle_id > 0, "the attack", 600);
+        Driver.WaitUntil(() => city.BattleId > 0, "the attack", 600);
         OnServer(me =>
         {
-            fight = me.World.Module<Battles>().Find(city.battle_id)!;
+            fight = me.World.Module<Battles>().Find(city.BattleId)!;
             var removal = new send_remove_build { id = Cannon, build_posi_id = 1 };
             Assert.Equal(Say.NotDuringBattle, Assert.Throws<Refusal>(() => me.World.Module<Towers>().Handle(me, removal)).Text);
         });
-        Main.Instance.EnterBattle(city.battle_id, BattleType.Sigle, isIndex: false);
+        Main.Instance.EnterBattle(city.BattleId, BattleType.Sigle, isIndex: false);
         Driver.WaitForBattle();
         var gun = Battle.Instance!.allRigList.First(rig => rig._isTower);
         var heading = gun.Heading;
         Driver.WaitUntil(() => gun.Heading != heading, "a tower to turn to its target", 60);
-        Driver.WaitUntil(() => city.battle_id == 0, "the end of the battle", 300);
+        Driver.WaitUntil(() => city.BattleId == 0, "the end of the battle", 300);
         var towers = fight.Outcome!.Of(Side.Defenders).First().Ships.Where(ship => !ship.Ship.IsMain).ToList();
         Assert.Equal(build_posi_config.GetList().Count(), towers.Count(tower => tower.Dealt > 0));
     }

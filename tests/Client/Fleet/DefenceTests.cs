@@ -24,8 +24,8 @@ public sealed class DefenceTests : Errand
 
     private Hangar Hangar => me.Get<Hangar>();
 
-    private proto_map_info? Attacker => me.World.Module<StarSystems>().Things.FirstOrDefault(thing =>
-        thing.team_info?.tid == me.World.Module<StarSystems>().CityOf(me)!.id);
+    private MapThing? Attacker => me.World.Module<StarSystems>().Things.FirstOrDefault(thing =>
+        thing.Way?.TargetId == me.World.Module<StarSystems>().CityOf(me)!.Id);
 
     [Fact]
     public void The_chosen_defenders_meet_a_neighbour_and_bring_their_damage_to_the_dock()
@@ -132,7 +132,7 @@ public sealed class DefenceTests : Errand
             world.Module<DefenceTeam>().Handle(me, new send_set_city_def { team_info = new() });
         });
         PassUntil(() => Attacker is not null, seconds: 190);
-        Driver.Server.Do(_ => Assert.InRange(Attacker!.power, 1, 0.7 * FieldPower.Of(MapBattles.DefendersOfCity(me))));
+        Driver.Server.Do(_ => Assert.InRange(Attacker!.SeenBy(me).power, 1, 0.7 * FieldPower.Of(MapBattles.DefendersOfCity(me))));
         PassUntil(() => me.Info.battle_id > 0, seconds: 400);
         Driver.Server.Do(world => fight = world.Module<Battles>().Find(me.Info.battle_id)!);
         PassUntil(() => me.Info.battle_id == 0, seconds: 400);

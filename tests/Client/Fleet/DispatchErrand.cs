@@ -19,10 +19,10 @@ public abstract class DispatchErrand : Errand
     /// <summary>The captains in the five slots, 0 for an empty one.</summary>
     protected long[] Team => [.. Enumerable.Range(1, 5).Select(place => Slot(place)._id)];
 
-    protected static proto_map_info Nearest(Player player, short sort, int area = 0) =>
+    protected static MapThing Nearest(Player player, short sort, int area = 0) =>
         player.World.Module<StarSystems>().Of(area == 0 ? player.Info.my_area_id : area)
-            .Where(thing => thing.sort_id == sort && thing.user_id == 0)
-            .MinBy(thing => Math.Abs(thing.x - player.Info.my_x) + Math.Abs(thing.y - player.Info.my_y))!;
+            .Where(thing => thing.Sort == sort && thing.OwnerId == 0)
+            .MinBy(thing => Math.Abs(thing.X - player.Info.my_x) + Math.Abs(thing.Y - player.Info.my_y))!;
 
     /// <returns>How many the player has now.</returns>
     protected static int Give(Player player, int item)
@@ -44,9 +44,10 @@ public abstract class DispatchErrand : Errand
     protected void Click(ItemWarHeroList card) => Click(card.Node.Find("heroRig")!);
 
     /// <summary>Opens the window as the map does, wherever the target is.</summary>
-    protected void Aim(proto_map_info target)
+    protected void Aim(MapThing target)
     {
-        WarWin.Open(new(BattleType.Sigle, target, IncClass.getMapResName(target)));
+        var seen = OnServer(target.SeenBy);
+        WarWin.Open(new(BattleType.Sigle, seen, IncClass.getMapResName(seen)));
         Driver.WaitFor("Main/WarWin");
         Driver.Run(1);
     }

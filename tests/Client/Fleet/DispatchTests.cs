@@ -19,7 +19,7 @@ public sealed class DispatchTests : DispatchErrand
     {
         StartOnMap(GameDriver.InGame());
         var target = OnServer(me => Nearest(me, MapItemSort.NPC));
-        var pirates = Map.Instance!.selectMapItem(target.id, MapItemSort.NPC)!;
+        var pirates = Map.Instance!.selectMapItem(target.Id, MapItemSort.NPC)!;
         pirates.showControlPanel(pirates.Node);
         Driver.Run(1);
         Click(Attack, $"{Trip}/mapGotoWarBt");
@@ -30,7 +30,7 @@ public sealed class DispatchTests : DispatchErrand
         var (particles, price) = (Common.userVo.particle, int.Parse(Driver.Text($"{Trip}/costParticle")));
         var seconds = TimeSpan.Parse(Driver.Text($"{Trip}/warTime")).TotalSeconds;
         Assert.Equal(Figures.Whole(Common.userVo.fire_power), Driver.Text($"{War}/allBattlePoint"));
-        Assert.Equal(Figures.Whole(target.power), Driver.Text($"{Trip}/targetPowerLab"));
+        Assert.Equal(Figures.Whole(OnServer(target.SeenBy).power), Driver.Text($"{Trip}/targetPowerLab"));
         Click($"{Trip}/mapGotoWarBt");
 
         Assert.Null(WarWin.Instance);
@@ -107,11 +107,11 @@ public sealed class DispatchTests : DispatchErrand
         Aim(OnServer(me =>
         {
             var (systems, now, x, y) = (me.World.Module<StarSystems>(), me.World.Clock.Now, me.Info.my_x, me.Info.my_y);
-            var band = new proto_map_info
+            var band = new MapThing
             {
-                id = systems.NewId(), sort_id = MapItemSort.ArmyTeam, state = ArmyState.Move, res_id = 201,
-                map_area_id = me.Info.my_area_id, x = x + 400, y = y,
-                team_info = new() { begin_time = now, end_time = now + 100, tx = x + 3400, ty = y, speed = 30 },
+                Id = systems.NewId(), Sort = MapItemSort.ArmyTeam, ResId = 201,
+                Area = me.Info.my_area_id, X = x + 400, Y = y,
+                Way = new(now, now + 100, x + 3400, y, 30),
             };
             systems.Put(band);
             return band;
@@ -173,7 +173,7 @@ public sealed class DispatchTests : DispatchErrand
         Aim(target);
         Click($"{War}/autoRigBt", $"{Trip}/quickWarBt", $"{War}/quickWarBox/goodsBox2/useBt");
         var before = OnServer(Belongings);
-        OnServer(me => me.World.Module<StarSystems>().Of(target.map_area_id).Remove(target));
+        OnServer(me => me.World.Module<StarSystems>().Of(target.Area).Remove(target));
         Click($"{Trip}/mapGotoWarBt");
         Assert.Equal(IncClass.Inter(Say.TargetGone), Tip);
         Assert.Equal(before, OnServer(Belongings));
@@ -344,14 +344,14 @@ public sealed class DispatchTests : DispatchErrand
         var captain = OnServer(me => me.Get<Hangar>().Captains[0].Id);
         proto_team_atk[] orders =
         [
-            new(), new() { hero_id_list = [captain, captain] }, new() { hero_id_list = [-1] }, new() { team_id = target.id },
+            new(), new() { hero_id_list = [captain, captain] }, new() { hero_id_list = [-1] }, new() { team_id = target.Id },
             new() { hero_id_list = [captain], formation_id = 4 }, new() { hero_id_list = [captain], formation_id = -1 },
             new() { hero_id_list = [captain], set_index = 1 }, new() { hero_id_list = [captain], item_id = -1 },
         ];
         foreach (var order in orders)
         {
-            order.map_area_id = target.map_area_id;
-            order.one2 = target.id;
+            order.map_area_id = target.Area;
+            order.one2 = target.Id;
             Net.send(new send_team_atk_map_goods { atk_info = order });
             Driver.Run(0.2);
             Assert.Equal(before, OnServer(Belongings));
@@ -359,7 +359,7 @@ public sealed class DispatchTests : DispatchErrand
 
         var twice = new send_team_atk_map_goods
         {
-            atk_info = new() { hero_id_list = [captain], map_area_id = target.map_area_id, one2 = target.id },
+            atk_info = new() { hero_id_list = [captain], map_area_id = target.Area, one2 = target.Id },
         };
         Net.send(twice);
         Net.send(twice);
@@ -376,10 +376,10 @@ public sealed class DispatchTests : DispatchErrand
             var (world, other) = (me.World, me.World.Commanders.First(one => one.Info.my_area_id == me.Info.my_area_id));
             var systems = world.Module<StarSystems>();
             var fleet = world.Module<Fleets>().SendOut(other, Fleets.Strongest(other, other.Get<Hangar>().IsReady));
-            var thing = new proto_map_info
+            var thing = new MapThing
             {
-                id = fleet.Id, sort_id = MapItemSort.StandArmy, state = ArmyState.Stand, user_id = other.Id,
-                map_area_id = me.Info.my_area_id, x = me.Info.my_x + 300, y = me.Info.my_y, team_info = new(),
+                Id = fleet.Id, Sort = MapItemSort.StandArmy, OwnerId = other.Id,
+                Area = me.Info.my_area_id, X = me.Info.my_x + 300, Y = me.Info.my_y, Fleet = fleet,
             };
             systems.Put(thing);
             world.Module<Shields>().Protect(systems.CityOf(me)!, Calendar.Hour);
@@ -404,7 +404,7 @@ public sealed class DispatchTests : DispatchErrand
 
         Driver.WaitUntil(() => IncClass.isShown(WinName.Battle), "the battle to be shown", 120);
         Assert.Equal(
-            OnServer(me => me.World.Module<StarSystems>().Find(target.map_area_id, target.id, target.sort_id)!.battle_id), Common.battleId);
+            OnServer(me => me.World.Module<StarSystems>().Find(target.Area, target.Id, target.Sort)!.BattleId), Common.battleId);
         Assert.False(IncClass.isShown(WinName.BuildListWin));
     }
 
@@ -426,7 +426,7 @@ public sealed class DispatchTests : DispatchErrand
 
         static float BattleSpeed(Player me) => Fleets.LineUp(me, Fleets.Strongest(me)).Sum(ship => ship.Stats.Speed);
 
-        double SecondsTo(proto_map_info thing)
+        double SecondsTo(MapThing thing)
         {
             Aim(thing);
             Click($"{War}/autoRigBt");

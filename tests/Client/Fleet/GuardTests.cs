@@ -128,8 +128,8 @@ public sealed class GuardTests : IAsyncLifetime
     [Fact]
     public void A_fleet_that_is_too_small_for_the_gate_warden_is_not_let_go_by_a_drag_either() => probe.Server.Do(_ =>
     {
-        var warden = Systems.Of(me.Info.my_area_id).Find(thing => thing.res_id == MapResId.GateWarden)!;
-        var order = new proto_team_atk { team_id = Guard.Id, map_area_id = warden.map_area_id, one2 = warden.id };
+        var warden = Systems.Of(me.Info.my_area_id).Find(thing => thing.ResId == MapResId.GateWarden)!;
+        var order = new proto_team_atk { team_id = Guard.Id, map_area_id = warden.Area, one2 = warden.Id };
         var refusal = Assert.Throws<Refusal>(
             () => me.World.Module<MarchOrders>().Handle(me, new send_team_atk_map_goods { atk_info = order }));
         Assert.Equal(Say.FiveShips, refusal.Text);
@@ -172,8 +172,8 @@ public sealed class GuardTests : IAsyncLifetime
     {
         Assert.Equal(captains.Order(), Guard.Captains.Order());
         Assert.Single(hangar.Fleets);
-        var thing = Systems.Of(me.Info.my_area_id).Single(thing => thing.user_id == me.Id && MapItemSort.IsFleet(thing.sort_id));
-        Assert.Equal((Guard.Id, MapItemSort.StandArmy, captains.Count), (thing.id, thing.sort_id, thing.team_info!.rig_list.Count));
-        Assert.InRange(Math.Abs(thing.x - me.Info.my_x), 1, 300);
+        var thing = Systems.Of(me.Info.my_area_id).Single(thing => thing.OwnerId == me.Id && MapItemSort.IsFleet(thing.Sort));
+        Assert.Equal((Guard.Id, MapItemSort.StandArmy, captains.Count), (thing.Id, thing.Sort, thing.SeenBy(me).team_info!.rig_list.Count));
+        Assert.InRange(Math.Abs(thing.X - me.Info.my_x), 1, 300);
     });
 }

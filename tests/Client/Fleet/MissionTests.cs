@@ -53,7 +53,7 @@ public sealed class MissionTests : DispatchErrand
         var (now, latest) = (Common.userVo.system_time, Common.userVo.system_time + rally.dataVo.need_time);
         Driver.Dispose();
         Start(settings with { StartTime = now + 5 });
-        long BattleAtCity(Player me) => me.World.Module<StarSystems>().FindCity(city)!.battle_id;
+        long BattleAtCity(Player me) => me.World.Module<StarSystems>().FindCity(city)!.BattleId;
         SkipUntil(me => BattleAtCity(me) > 0, "the rally to attack");
         Assert.True(OnServer(me => me.World.Clock.Now) < latest);
         Assert.Equal(3, OnServer(me => me.World.Module<Battles>().Find(BattleAtCity(me))!
@@ -130,7 +130,7 @@ public sealed class MissionTests : DispatchErrand
         Click(Driver.Get(Panel).AllBelow<ItemBattleListWinGatherList>().Single().Node.Find("enterBattleBt")!);
         Click($"{War}/autoRigBt", $"{Trip}/mapGotoWarBt");
 
-        long BattleAtCity(Player me) => me.World.Module<StarSystems>().FindCity(city)!.battle_id;
+        long BattleAtCity(Player me) => me.World.Module<StarSystems>().FindCity(city)!.BattleId;
         SkipUntil(me => BattleAtCity(me) > 0, "the rally to attack");
         Assert.Equal(2,
             OnServer(me => me.World.Module<Battles>()
@@ -179,7 +179,7 @@ public sealed class MissionTests : DispatchErrand
             me.World.Module<Shields>().Drop(city);
             me.World.Module<MarchOrders>().Handle(commander, new send_team_atk_city
             {
-                atk_info = new() { hero_id_list = Fleets.Strongest(commander).Captains, map_area_id = WhisperGap, one2 = city.id },
+                atk_info = new() { hero_id_list = Fleets.Strongest(commander).Captains, map_area_id = WhisperGap, one2 = city.Id },
             });
             return commander;
         });
@@ -274,11 +274,11 @@ public sealed class MissionTests : DispatchErrand
     {
         const int WhisperGap = 24;
         OnServer(me => Give(me, GoodsIdEum.SupportItem));
-        var city = OnServer(me => me.World.Module<StarSystems>().Of(WhisperGap).First(thing => thing.city_info is { shield_time: 0 }
-            && thing.short_guild_info.guild_id != me.Info.short_guild_info.guild_id));
+        var city = OnServer(me => me.World.Module<StarSystems>().Of(WhisperGap).First(thing => thing.Sort == MapItemSort.City
+            && !me.World.Module<Shields>().Protects(thing) && !MapBattles.IsOfLeague(me, thing)));
         Aim(city);
         Click($"{War}/autoRigBt", $"{Trip}/supportBt", $"{War}/supportBox/supportBt", $"{Trip}/mapGotoWarBt", GameDriver.Yes);
         Assert.Null(WarWin.Instance);
-        return city.id;
+        return city.Id;
     }
 }

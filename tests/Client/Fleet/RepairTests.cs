@@ -69,7 +69,7 @@ public sealed class RepairTests : Errand
             {
                 var fleet = me.World.Module<FleetFinder>().OnMap(me, me.Get<Hangar>().Fleets[0].Id)!;
                 me.World.Module<StarSystems>().Put(fleet);
-                ships = fleet.team_info!.rig_list.Count;
+                ships = fleet.SeenBy(me).team_info!.rig_list.Count;
             });
             return ships;
         }

@@ -68,10 +68,10 @@ public sealed class ExplorationTests : MapErrand
         Driver.Server.Do(world =>
         {
             var (me, systems) = (world.Find(Common.userId)!, world.Module<StarSystems>());
-            var fleet = systems.Things.First(thing => thing.user_id == me.Id && MapItemSort.IsFleet(thing.sort_id));
+            var fleet = systems.Things.First(thing => thing.OwnerId == me.Id && MapItemSort.IsFleet(thing.Sort));
             systems.Transfer(fleet, Neighbour);
             systems.Put(fleet);
-            var order = new proto_team_atk { team_id = fleet.id, map_area_id = Neighbour, one2 = 9000, one3 = 7000 };
+            var order = new proto_team_atk { team_id = fleet.Id, map_area_id = Neighbour, one2 = 9000, one3 = 7000 };
             Assert.Equal(Say.NoAttackAcrossSafeBorder,
                 Assert.Throws<Refusal>(() => world.Module<MarchOrders>().Handle(me, new send_team_garrison { atk_info = order })).Text);
         });

@@ -71,7 +71,7 @@ public sealed class AgreementTests : LeagueLifeErrand
         {
             var ally = world.Find(world.Module<Leagues>().Find(other)!.Members[0].Id)!;
             var city = world.Module<StarSystems>().CityOf(ally)!;
-            var order = new send_team_atk_city { atk_info = new() { map_area_id = city.map_area_id, one2 = city.id } };
+            var order = new send_team_atk_city { atk_info = new() { map_area_id = city.Area, one2 = city.Id } };
             Assert.Equal(Say.AgreementForbidsIt, Assert.Throws<Refusal>(() => world.Module<MarchOrders>().Handle(player, order)).Text);
         });
     }
@@ -80,20 +80,20 @@ public sealed class AgreementTests : LeagueLifeErrand
     public void A_gatherer_is_not_driven_off_against_an_agreement()
     {
         FoundOwn();
-        proto_map_info field = null!;
+        MapThing field = null!;
         Player miner = null!;
         void Gather(Player player) => player.World.Module<MarchOrders>().Handle(player, new send_team_atk_map_goods
         {
             atk_info = new()
             {
-                hero_id_list = Fleets.Strongest(player).Captains, map_area_id = field.map_area_id, one2 = field.id, one3 = 1,
+                hero_id_list = Fleets.Strongest(player).Captains, map_area_id = field.Area, one2 = field.Id, one3 = 1,
             },
         });
         OnServer((world, player) =>
         {
             var leagues = world.Module<Leagues>();
             miner = leagues.MembersOf(leagues.All[0]).First(member => member.Get<Hangar>().Fleets.Count == 0);
-            field = world.Module<StarSystems>().Of(miner.Info.my_area_id).First(thing => MapItemSort.IsField(thing.sort_id));
+            field = world.Module<StarSystems>().Of(miner.Info.my_area_id).First(thing => MapItemSort.IsField(thing.Sort));
             leagues.Accept(leagues.Offer(leagues.Require(player), leagues.All[0], [LeagueAgreements.SpareFields]));
             Gather(miner);
         });
@@ -102,7 +102,7 @@ public sealed class AgreementTests : LeagueLifeErrand
             Driver.Server.Advance(10);
             Driver.Server.Do(world => isThere = world.Module<Mines>()
                 .Handle(
-                miner, new send_map_res_data_get_mine_info { map_id = field.id }).mine_list.Exists(slot => slot.mine_info is not null));
+                miner, new send_map_res_data_get_mine_info { map_id = field.Id }).mine_list.Exists(slot => slot.mine_info is not null));
         }
 
         OnServer((_, player) => Assert.Equal(Say.AgreementForbidsIt, Assert.Throws<Refusal>(() => Gather(player)).Text));

@@ -114,14 +114,15 @@ public sealed class HoldingTests : MapErrand
         foreach (var isClosed in (bool[])[true, false])
         {
             Click(Stargate + Admin + "channelBt", Stargate + "passBox/rightBt", Stargate + "passBox/confirmBt");
-            Assert.Equal(isClosed, OnServer(me => me.World.Module<StarSystems>().Find(24, Gate, MapItemSort.StarGate)!.is_no_pass));
+            var gate = OnServer(me => me.World.Module<StarSystems>().Find(24, Gate, MapItemSort.StarGate)!);
+            Assert.Equal(isClosed, OnServer(gate.SeenBy).is_no_pass);
         }
 
         // A stranger's toll is the lord's tomorrow, with what the traders have paid.
         var toll = OnServer(me =>
         {
             var stranger = me.World.Module<Commanders>().In(1).First(other => !MapBattles.AreAllies(me, other));
-            var order = Outings.OrderOf(Fleets.Strongest(stranger), new() { map_area_id = 24, id = 100 });
+            var order = Outings.OrderOf(Fleets.Strongest(stranger), new() { Area = 24, Id = 100 });
             me.World.Module<MarchOrders>().Handle(stranger, new send_team_garrison { atk_info = order });
             return State(me, Gate).Tolls;
         });
@@ -338,7 +339,7 @@ public sealed class HoldingTests : MapErrand
         Driver.Run(1);
         Click($"{Ring}/buildBt");
         Click(Driver.Get("Main").AllBelow<ItemManorBuildWinBuildList>().Single(row => row.dataVo.map_res_id == 2801).buildBt.Node);
-        Assert.Contains(OnServer(me => me.World.Module<StarSystems>().Of(24).ToList()), thing => thing.state == ArmyState.Building);
+        Assert.Contains(OnServer(me => me.World.Module<StarSystems>().Of(24).ToList()), Works.IsUnderConstruction);
     }
 
     [Fact]
@@ -408,7 +409,7 @@ public sealed class HoldingTests : MapErrand
                 leagues.Of(me)!, leagues.HolderOf(MapItemSort.StarGate, RivalsGate)!, [LeagueAgreements.SparePlanets]));
             return (planet, systems.Find(24, RivalsGate, MapItemSort.StarGate)!);
         });
-        foreach (var (target, reason) in ((proto_map_info, int)[])[(planet, Say.InGarrisonAlready), (gate, Say.PeaceAgreed)])
+        foreach (var (target, reason) in ((MapThing, int)[])[(planet, Say.InGarrisonAlready), (gate, Say.PeaceAgreed)])
         {
             Choose(target);
             Click($"{Ring}/attackArmyBt");

@@ -182,13 +182,13 @@ public sealed class PlanetTests : MapErrand
     public void A_mine_is_placed_sped_up_sends_its_loads_after_a_restart_and_is_torn_down()
     {
         Build(Mine);
-        Assert.Equal((ArmyState.Building, Savings - 6_000), (Built(Mine)!.state, OnServer(me => State(me).Money)));
+        Assert.Equal((true, Savings - 6_000), (Works.IsUnderConstruction(Built(Mine)!), OnServer(me => State(me).Money)));
         OnServer(me => Give(me, 200));
         Choose(Built(Mine)!);
-        var end = Built(Mine)!.last_end_time;
+        var end = Built(Mine)!.Until;
         Click($"{Ring}/lookArmyBt", Info + "speedUpBt");
         Click(Rows<ItemBuildingSpeedUpWinChooseList>()[0].Node.Find("useBt")!);
-        Assert.Equal(end - 300, Built(Mine)!.last_end_time);
+        Assert.Equal(end - 300, Built(Mine)!.Until);
         Assert.StartsWith("00:24:", Driver.Text("Main/ManorBuildingSpeedUpWin/buildInfoBox/lvUpTime"));
 
         var waiting = OnServer(me => State(me).Wages[GoodsSort.Metal]);
@@ -214,9 +214,9 @@ public sealed class PlanetTests : MapErrand
         Click($"{Ring}/attackArmyBt", $"{War}/autoRigBt", $"{Trip}/mapGotoWarBt");
         Skip(30);
         Assert.Contains(OnServer(me => me.World.Module<StarSystems>().Of(Area).ToList()),
-            thing => thing.user_id == Common.userId && thing.state == ArmyState.Stand);
+            thing => thing.OwnerId == Common.userId && thing.Fleet?.State == ArmyState.Stand);
         Skip(4 * Calendar.Hour);
-        Assert.False(OnServer(me => me.World.Module<StarSystems>().Things.Any(thing => thing.res_id == Portal)));
+        Assert.False(OnServer(me => me.World.Module<StarSystems>().Things.Any(thing => thing.ResId == Portal)));
     }
 
     [Fact]
@@ -243,7 +243,7 @@ public sealed class PlanetTests : MapErrand
         Click("Main/ManorPortalWin/portalBox/chooseBt");
         Click(Rows<ItemWarWinTeamList>()[0].Node.Find("chooseBt")!);
         Click("Main/ManorPortalWin/portalBox/buildBt");
-        Assert.False(OnServer(me => me.World.Module<StarSystems>().Things.Any(thing => thing.res_id == Portal)));
+        Assert.False(OnServer(me => me.World.Module<StarSystems>().Things.Any(thing => thing.ResId == Portal)));
         Click("Main/ManorPortalWin/portalBox/closeBt");
 
         Choose(mine);
@@ -277,7 +277,7 @@ public sealed class PlanetTests : MapErrand
             }
 
             var commander = leagues.MembersOf(rival).First(member => member.Get<Hangar>().Fleets.Count == 0);
-            var order = Outings.OrderOf(Fleets.Strongest(commander), new() { map_area_id = Area, id = planet_config.GetObj(Planet).MapX });
+            var order = Outings.OrderOf(Fleets.Strongest(commander), new() { Area = Area, Id = planet_config.GetObj(Planet).MapX });
             order.one3 = planet_config.GetObj(Planet).MapY + 600;
             me.World.Module<MarchOrders>().Handle(commander, new send_team_garrison { atk_info = order });
             return commander.Id;
@@ -330,7 +330,7 @@ public sealed class PlanetTests : MapErrand
         var planet = planet_config.GetObj(Planet);
         Net.send(new send_make_planet_build { map_res_id = Mine, map_area_id = Area, x = planet.MapX, y = planet.MapY });
         Driver.Run(0.5);
-        Assert.InRange(Vector2.Distance(new(Built(Mine)!.x, Built(Mine)!.y), new(planet.MapX, planet.MapY)), 200, 500);
+        Assert.InRange(Vector2.Distance(new(Built(Mine)!.X, Built(Mine)!.Y), new(planet.MapX, planet.MapY)), 200, 500);
     }
 
     [Fact]
@@ -338,30 +338,30 @@ public sealed class PlanetTests : MapErrand
     {
         Build(Mine);
         var mine = Built(Mine)!;
-        var order = OnServer(me => Outings.OrderOf(Fleets.Strongest(me), new() { map_area_id = Area, id = mine.x }));
-        order.one3 = mine.y + 250;
+        var order = OnServer(me => Outings.OrderOf(Fleets.Strongest(me), new() { Area = Area, Id = mine.X }));
+        order.one3 = mine.Y + 250;
         Net.send(new send_team_garrison { atk_info = order });
         Driver.Run(0.5);
         Skip(Calendar.Hour);
         var fleet = OnServer(me =>
         {
             // Sturdy enough for the battle to last until help has come.
-            mine.lv = 5;
+            mine.Level = 5;
             var raider = me.World.Module<Commanders>().In(Area).Where(other => !MapBattles.AreAllies(me, other))
                 .Where(other => other.Get<Hangar>().Fleets.Count == 0).MaxBy(other => other.Info.fire_power)!;
             me.World.Module<MarchOrders>().Handle(
                 raider, new send_team_atk_map_goods { atk_info = Outings.OrderOf(Fleets.Strongest(raider), mine) });
             return me.Get<Hangar>().Fleets.Single(one => !one.IsGuard).Id;
         });
-        SkipUntil(_ => mine.battle_id > 0, "the battle");
-        Driver.WaitUntil(() => Map.Instance!.selectMapItem(mine.id, mine.sort_id)!._battleId > 0, "the map to show the battle", 40);
+        SkipUntil(_ => mine.BattleId > 0, "the battle");
+        Driver.WaitUntil(() => Map.Instance!.selectMapItem(mine.Id, mine.Sort)!._battleId > 0, "the map to show the battle", 40);
         Choose(mine);
         Click($"{Ring}/attackArmyBt", "Main/MemberBoxWin/joinBattleBt");
         Assert.NotNull(WarWin.Instance);
 
         // The order of the fleet window for a fleet that is out.
-        Net.send(new send_team_add_battle { atk_info = new() { map_area_id = Area, one2 = mine.battle_id, team_id = fleet } });
-        SkipUntil(me => me.World.Module<Battles>().Find(mine.battle_id)!.SideOf(me.Id) == Side.Defenders, "the fleet to defend it");
+        Net.send(new send_team_add_battle { atk_info = new() { map_area_id = Area, one2 = mine.BattleId, team_id = fleet } });
+        SkipUntil(me => me.World.Module<Battles>().Find(mine.BattleId)!.SideOf(me.Id) == Side.Defenders, "the fleet to defend it");
     }
 
     private static HoldingState State(Player me) => me.World.Module<Holdings>().Of(Planet);
@@ -369,7 +369,7 @@ public sealed class PlanetTests : MapErrand
     private List<T> Rows<T>()
         where T : Component => [.. Driver.Get("Main").AllBelow<T>()];
 
-    private proto_map_info? Built(int kind) => OnServer(me => me.World.Module<StarSystems>().Of(Area).Find(thing => thing.res_id == kind));
+    private MapThing? Built(int kind) => OnServer(me => me.World.Module<StarSystems>().Of(Area).Find(thing => thing.ResId == kind));
 
     private void Open(string button)
     {

@@ -71,7 +71,7 @@ public sealed class AbsenceTests : IDisposable
     public async Task Outlaws_that_were_beaten_have_been_replaced_after_a_restart()
     {
         int Bands(Player player) =>
-            player.World.Module<StarSystems>().Things.Count(thing => thing is { res_id: Lookout, sort_id: MapItemSort.NPC });
+            player.World.Module<StarSystems>().Things.Count(thing => thing is { ResId: Lookout, Sort: MapItemSort.NPC });
         var before = 0;
         await Play(player =>
         {
@@ -147,7 +147,7 @@ public sealed class AbsenceTests : IDisposable
         {
             SavedStates.AssertAllAreHome(player);
             Assert.All(player.Get<Hangar>().Ships, ship => Assert.Equal(0, ship.RepairEnds));
-            Assert.Equal(21, player.World.Module<StarSystems>().CityOf(player)!.lv);
+            Assert.Equal(21, player.World.Module<StarSystems>().CityOf(player)!.SeenBy(player).lv);
             SavedStates.AssertAllAreHome(player.World.Module<Commanders>().In(1).First());
         }, 120, isFirst: false, expected: "\"retired\"");
     }
@@ -160,14 +160,14 @@ public sealed class AbsenceTests : IDisposable
     {
         var systems = player.World.Module<StarSystems>();
         var (row, city) = (map_res_config.GetObj(resId), systems.CityOf(player)!);
-        var target = new proto_map_info
+        var target = new MapThing
         {
-            id = systems.NewId(), res_id = resId, sort_id = row.Map_Sort_Id, lv = row.Lv, map_area_id = city.map_area_id, x = city.x + 500,
-            y = city.y,
+            Id = systems.NewId(), ResId = resId, Sort = row.Map_Sort_Id, Level = row.Lv, Area = city.Area, X = city.X + 500,
+            Y = city.Y,
         };
         systems.Put(target);
-        order.map_area_id = target.map_area_id;
-        order.one2 = target.id;
+        order.map_area_id = target.Area;
+        order.one2 = target.Id;
         player.World.Module<MarchOrders>().Handle(player, new send_team_atk_map_goods { atk_info = order });
     }
 

@@ -38,8 +38,8 @@ public sealed class ChatTests
             await probe.Get("add_problem", "server_id", "1001", "user_id", $"{me.user_id}", "time_rub", $"{me.timerub}", "title", "Why?",
                 "message", "Just so.");
             probe.Server.Do(world =>
-                city = world.Module<StarSystems>().Things.First(thing => thing.sort_id == MapItemSort.City
-                    && thing.user_id != me.user_id).id);
+                city = world.Module<StarSystems>().Things.First(thing => thing.Sort == MapItemSort.City
+                    && thing.OwnerId != me.user_id).Id);
             await probe.Ask<recv_map_ui_probe>(
                 send_map_ui_probe.Id, new send_map_ui_probe { id = city, map_sort_id = MapItemSort.City, is_money = true });
         }

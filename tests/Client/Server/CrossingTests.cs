@@ -108,7 +108,7 @@ public sealed class CrossingTests : IDisposable
             world =>
             {
                 Assert.Equal(level + 1, CoreOf(world.Resident(id)!));
-                Assert.Equal(98 * Calendar.Day, world.Module<StarSystems>().CityOf(world.Resident(id)!)!.city_info!.shield_time);
+                Assert.Equal(98 * Calendar.Day, world.Module<Shields>().TimeLeft(world.Module<StarSystems>().CityOf(world.Resident(id)!)!));
             },
             Ascending.HigherWorld);
 
@@ -146,7 +146,8 @@ public sealed class CrossingTests : IDisposable
         probe.Server.Do(old =>
         {
             Assert.Empty(old.Module<Holdings>().Of(Planet).Teams);
-            Assert.DoesNotContain(old.Module<StarSystems>().Of(Area), thing => thing.short_guild_info.guild_name == "Last Ones");
+            Assert.DoesNotContain(
+                old.Module<StarSystems>().Of(Area), thing => old.Module<MapRecords>().LeagueOf(thing).guild_name == "Last Ones");
         });
         probe.Server.Do(
             world =>

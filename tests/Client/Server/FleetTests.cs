@@ -152,7 +152,7 @@ public sealed class FleetTests
             Assert.True(Send(0, cruiser));
             Assert.False(Send(0, cruiser));
             Assert.True(Send(guard.Id));
-            Assert.Equal(2, world.Module<FleetFinder>().OnMap(player, guard.Id)!.team_info!.rig_list.Count);
+            Assert.Equal(2, world.Module<FleetFinder>().OnMap(player, guard.Id)!.SeenBy(player).team_info!.rig_list.Count);
             var cards = hangar.Captains.Select(new FleetRecords(player).Of);
             Assert.All(cards, card => Assert.Equal((HeroState.Out, ArmyState.Move), (card.state, card.team_state)));
 
@@ -167,7 +167,7 @@ public sealed class FleetTests
         Assert.DoesNotContain(hangar.Captains, hangar.IsReady);
         probe.Server.Do(world =>
             Assert.Single(
-                world.Module<StarSystems>().Things, thing => thing.user_id == world.Players.Single().Id && thing.team_info is not null));
+                world.Module<StarSystems>().Things, thing => thing.OwnerId == world.Players.Single().Id && thing.Fleet is not null));
     }
 
     [Fact]

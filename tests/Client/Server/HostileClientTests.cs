@@ -222,9 +222,9 @@ public sealed class HostileClientTests : IDisposable
             "one2" when random.Next(4) == 0 => [1, planet_config.OfArea(area)?.Id ?? 0],
             "one3" when random.Next(4) > 0 => [0, 0, 1, goods_config.GetList().First(row => row.GoodsSortId == GoodsSort.TradeGoods).Id],
             "one2" or "map_goods_id" or "map_id" =>
-                things.Select(thing => thing.battle_id > 0 && random.Next(2) == 0 ? thing.battle_id : thing.id),
-            "id" => [Any(things).id, random.Next(9), hangar.LastId - random.Next(3)],
-            "battle_id" => things.Select(thing => thing.battle_id).Where(battle => battle > 0).Append(random.Next(9)),
+                things.Select(thing => thing.BattleId > 0 && random.Next(2) == 0 ? thing.BattleId : thing.Id),
+            "id" => [Any(things).Id, random.Next(9), hangar.LastId - random.Next(3)],
+            "battle_id" => things.Select(thing => thing.BattleId).Where(battle => battle > 0).Append(random.Next(9)),
             "user_id" or "t_user_id" => [me.Id, Any(me.World.Commanders).Id, me.World.Commanders.First().Id],
             "map_area_id" => [area, area, area, area, area, area, Any(map_area_config.GetList()).Id],
             "x" or "y" or "one3" or "one4" => [random.Next(5000)],
@@ -239,7 +239,7 @@ public sealed class HostileClientTests : IDisposable
             _ => [0, 1, 1, 2, 3, random.Next(20)],
         };
         return fitting.ToList() is [_, ..] numbers && random.Next(12) > 0
-            ? Any(numbers) : Any<long>([0, -1, 99, int.MaxValue, int.MinValue, long.MaxValue, Any(things).id]);
+            ? Any(numbers) : Any<long>([0, -1, 99, int.MaxValue, int.MinValue, long.MaxValue, Any(things).Id]);
     }
 
     private T Any<T>(IReadOnlyCollection<T> all) => all.ElementAt(random.Next(all.Count));

@@ -32,12 +32,12 @@ public sealed class OldSaveTests : IDisposable
                 Assert.Equal(5, player.Count(GoodsSort.Item, ExtraHands));
                 Assert.Equal(5, CoreLevel(player));
                 Assert.Equal(30, world.Module<Supplies>().Handle(player, new Protocol.send_get_buy_res_info()).res_list[1].price);
-                Assert.True(world.Module<StarSystems>().CityOf(player)!.city_info!.shield_time > 0);
+                Assert.True(world.Module<Shields>().Protects(world.Module<StarSystems>().CityOf(player)!));
 
                 // The world has got its people, and both fleets their ships.
-                var cities = world.Module<StarSystems>().Of(user.my_area_id).Where(thing => thing.sort_id == MapItemSort.City);
+                var cities = world.Module<StarSystems>().Of(user.my_area_id).Where(thing => thing.Sort == MapItemSort.City);
                 var neighbours = world.Module<Commanders>().In(user.my_area_id).Select(commander => commander.Id);
-                Assert.Equal(neighbours.Append(player.Id).Order(), cities.Select(city => city.user_id).Order());
+                Assert.Equal(neighbours.Append(player.Id).Order(), cities.Select(city => city.OwnerId).Order());
                 Assert.Equal(200, world.Commanders.Count);
                 Assert.Equal([3, 3], player.Get<Hangar>().Fleets.Select(fleet => Fleets.LineUp(player, fleet).Count));
 
@@ -46,8 +46,8 @@ public sealed class OldSaveTests : IDisposable
                 Assert.All(planet_config.GetList().Where(body => body.Map_Area_Id == user.my_area_id), body =>
                 {
                     var shown = things.Single(thing => thing.Is(body.Id, body.Map_Sort_Id));
-                    Assert.Equal((body.MapX, body.MapY), (shown.x, shown.y));
-                    Assert.Single(things, thing => Math.Abs(thing.x - body.MapX) < 120 && Math.Abs(thing.y - body.MapY) < 120);
+                    Assert.Equal((body.MapX, body.MapY), (shown.X, shown.Y));
+                    Assert.Single(things, thing => Math.Abs(thing.X - body.MapX) < 120 && Math.Abs(thing.Y - body.MapY) < 120);
                 });
             });
         }
@@ -59,10 +59,10 @@ public sealed class OldSaveTests : IDisposable
             {
                 var (player, systems) = (world.Find(Common.userId)!, world.Module<StarSystems>());
                 Assert.Equal(6, CoreLevel(player));
-                Assert.Equal(0, systems.CityOf(player)!.city_info!.shield_time);
+                Assert.False(world.Module<Shields>().Protects(systems.CityOf(player)!));
                 Assert.True(player.Info.metal > 96_300, "The gathering fleet has brought nothing");
                 Assert.DoesNotContain(systems.Things,
-                    thing => thing.user_id == player.Id && thing.sort_id is not (MapItemSort.City or MapItemSort.StandArmy));
+                    thing => thing.OwnerId == player.Id && thing.Sort is not (MapItemSort.City or MapItemSort.StandArmy));
             });
         }
     }

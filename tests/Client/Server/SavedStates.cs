@@ -45,12 +45,12 @@ internal static class SavedStates
     public static void AssertAllAreHome(Player player)
     {
         var (hangar, systems) = (player.Get<Hangar>(), player.World.Module<StarSystems>());
-        var things = systems.Things.Where(thing => thing.user_id == player.Id).ToList();
+        var things = systems.Things.Where(thing => thing.OwnerId == player.Id).ToList();
         Assert.NotEmpty(hangar.Ships);
         Assert.All(hangar.Captains, captain => Assert.Equal(HeroState.Free, hangar.StateOf(captain)));
         Assert.Equal(
-            hangar.Fleets.Select(fleet => fleet.Id).Append(systems.CityOf(player)!.id).Order(), things.Select(thing => thing.id).Order());
-        Assert.All(things, thing => Assert.Equal(0, thing.battle_id));
+            hangar.Fleets.Select(fleet => fleet.Id).Append(systems.CityOf(player)!.Id).Order(), things.Select(thing => thing.Id).Order());
+        Assert.All(things, thing => Assert.Equal(0, thing.BattleId));
         Assert.Equal(0, player.Info.battle_id);
     }
 }

@@ -12,12 +12,14 @@ public sealed class SpyTests : Errand
     private const string Window = "Main/UserInfoWin";
     private const int ProbePrice = 20;
 
-    private proto_map_info city = new();
+    private MapThing city = new();
 
     public SpyTests()
     {
         Driver = GameDriver.InGame();
     }
+
+    private int Power => OnServer(city.SeenBy).power;
 
     private int Towers => Driver.Get($"{Window}/buildBox/spaceBox/fortressBox").Children.Count;
 
@@ -34,7 +36,7 @@ public sealed class SpyTests : Errand
         Assert.Equal(["Little", "Some", "Plenty"], Stores);
 
         Click($"{Window}/spyBt");
-        Assert.Equal((Figures.Whole(city.power), 0), (Driver.Text($"{Window}/battlePoint"), Towers));
+        Assert.Equal((Figures.Whole(Power), 0), (Driver.Text($"{Window}/battlePoint"), Towers));
         Assert.Equal([IncClass.conversionResNum(5_000), IncClass.conversionResNum(5_001), IncClass.conversionResNum(31_234)], Stores);
 
         Click($"{Window}/spyBt");
@@ -58,26 +60,26 @@ public sealed class SpyTests : Errand
         var crystals = Common.userVo.money;
         OpenStrongest();
 
-        Net.send(new send_map_ui_probe { id = city.id, map_sort_id = city.sort_id });
+        Net.send(new send_map_ui_probe { id = city.Id, map_sort_id = city.Sort });
         Driver.Run(0.5);
         Assert.Equal((crystals, 0), (Common.userVo.money, Told().spy_num));
 
         Click(GameDriver.Yes);
-        Assert.Equal((crystals - ProbePrice, Figures.Whole(city.power)), (Common.userVo.money, Driver.Text($"{Window}/battlePoint")));
+        Assert.Equal((crystals - ProbePrice, Figures.Whole(Power)), (Common.userVo.money, Driver.Text($"{Window}/battlePoint")));
     }
 
     [Fact]
     public void The_attack_button_aims_at_the_city_unless_it_is_a_fellows()
     {
         OpenStrongest();
-        Common.userVo.my_area_id = city.map_area_id;
+        Common.userVo.my_area_id = city.Area;
         Click($"{Window}/atkBt");
-        Assert.Equal((BattleType.Sigle, city.id, city.user_id), (Common.battleType, Common.battleMapId, Common.battleTUserId));
+        Assert.Equal((BattleType.Sigle, city.Id, city.OwnerId), (Common.battleType, Common.battleMapId, Common.battleTUserId));
         Assert.True(IncClass.isShown(WinName.WarWin));
 
         IncClass.closeAllWin();
         Driver.Run(0.5);
-        Common.userVo.short_guild_info = city.short_guild_info;
+        Common.userVo.short_guild_info = OnServer(city.SeenBy).short_guild_info;
         OpenStrongest();
         Assert.Equal((true, false), (Driver.Get($"{Window}/spyBt").IsShown, Driver.Get($"{Window}/atkBt").IsShown));
     }
@@ -111,7 +113,7 @@ public sealed class SpyTests : Errand
             owner.Info.particle = 31_234;
             systems.Put(city = systems.CityOf(owner)!);
         });
-        Common.nowMapVo = city;
+        Common.nowMapVo = OnServer(city.SeenBy);
         Driver.OpenWindow<UserInfoWin>();
     }
 
@@ -120,7 +122,7 @@ public sealed class SpyTests : Errand
         recv_map_ui_probe_map_info told = new();
         Driver.Server.Do(world =>
             told = world.Module<Scouts>()
-                .Handle(world.Players.Single(), new send_map_ui_probe_map_info { id = city.id, map_sort_id = city.sort_id }));
+                .Handle(world.Players.Single(), new send_map_ui_probe_map_info { id = city.Id, map_sort_id = city.Sort }));
         return told;
     }
 }

@@ -1,4 +1,4 @@
-using Voidrim.Protocol;
+using Voidrim.LocalServer;
 
 namespace Voidrim.Client.Tests;
 
@@ -15,11 +15,11 @@ public abstract class MapErrand : DispatchErrand
         Click($"{Functions}/nearMapBt", $"Main/NearMapWin/nearTypeListBox/nearTypeGridBox/nearTypeList/nearSortBt{tab}");
 
     /// <summary>Brings a thing into view, in whatever system, and clicks it.</summary>
-    protected void Choose(proto_map_info thing)
+    protected void Choose(MapThing thing)
     {
-        IncClass.gotoMoveToMap(thing.map_area_id, thing.x, thing.y);
+        IncClass.gotoMoveToMap(thing.Area, thing.X, thing.Y);
         Driver.Run(6);
-        Click(Map.Instance!.selectMapItem(thing.id, thing.sort_id)!.movieTexture.Node);
+        Click(Map.Instance!.selectMapItem(thing.Id, thing.Sort)!.movieTexture.Node);
         Driver.Run(1);
     }
 

@@ -23,7 +23,7 @@ public sealed class MapRestartTests : MapErrand
         Click($"{Ring}/attackArmyBt", $"{War}/autoRigBt", $"{Trip}/mapGotoWarBt");
         ClickOnOverlay("shieldBt");
         Click(Driver.Get("Main/UseShieldWin/useShieldListBox/useShieldGridBox/useShieldList").Children[0].Find("useBt")!);
-        SkipUntil(_ => field.state == ArmyState.Mine, "the guard to gather");
+        SkipUntil(me => field.SeenBy(me).state == ArmyState.Mine, "the guard to gather");
 
         var (now, metal) = (Driver.Server.Clock.Now, Common.userVo.metal);
         Driver.Dispose();

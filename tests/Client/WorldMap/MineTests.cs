@@ -12,7 +12,7 @@ public sealed class MineTests : MapErrand
     private const string Slots = "Main/MineWin/mineListBox/mine";
     private const string First = $"{Slots}1/itemMineTeamList", Second = $"{Slots}2/itemMineTeamList";
 
-    private readonly proto_map_info field;
+    private readonly MapThing field;
 
     public MineTests()
     {
@@ -28,7 +28,7 @@ public sealed class MineTests : MapErrand
         Assert.False(Driver.Get($"{Slots}3").Active);
         var (stock, metal) = (Stock(), Common.userVo.metal);
         Driver.WaitUntil(() => Driver.Get(Second).Active, "a neighbour to come", 80);
-        var left = OnServer(me => me.World.Get<Galaxy>().FleetActions.Single(work => work.Fleet.user_id == me.Id).End - me.World.Clock.Now);
+        var left = OnServer(me => me.World.Get<Galaxy>().FleetActions.Single(work => work.Fleet.OwnerId == me.Id).End - me.World.Clock.Now);
         Assert.Equal(left, TimeSpan.Parse(Driver.Text($"{First}/pickTimeLab")).TotalSeconds, tolerance: 2);
         Assert.True(Stock() < stock);
         Assert.Equal("-/-", Driver.Text($"{Second}/pickNum"));
@@ -39,44 +39,44 @@ public sealed class MineTests : MapErrand
         Driver.Run(1);
         Assert.True(Common.userVo.metal > metal);
         Assert.True(Driver.Get($"{Slots}1/pickBt").IsShown);
-        Assert.Equal(ArmyState.Mine, OnServer(_ => field.state));
+        Assert.Equal(ArmyState.Mine, OnServer(me => field.SeenBy(me).state));
     }
 
     [Fact]
     public void A_stronger_fleet_is_seen_coming_and_drives_the_player_off_with_what_he_has_gathered()
     {
         Gather();
-        var rival = OnServer(me => SendTo(me.World.Module<Commanders>().In(field.map_area_id).MaxBy(other => other.Info.fire_power)!, 1));
+        var rival = OnServer(me => SendTo(me.World.Module<Commanders>().In(field.Area).MaxBy(other => other.Info.fire_power)!, 1));
         Driver.Run(1.5);
         Assert.Contains(IncClass.Inter(Say.MineStates).Split('|')[3], Driver.Text($"{First}/battleLabel"));
 
         var metal = Common.userVo.metal;
-        SkipUntil(_ => field.battle_id > 0, "the battle");
+        SkipUntil(_ => field.BattleId > 0, "the battle");
         Assert.True(Common.userVo.metal > metal);
         Driver.WaitUntil(() => Battle.Instance is { IsShown: true, allRigList.Count: > 0 }, "the battle's screen");
         Battle.Instance!.closeWin();
-        SkipUntil(_ => field.battle_id == 0, "its end");
-        var atWork = OnServer(me => me.World.Get<Galaxy>().FleetActions.FindAll(work => work.TargetId == field.id));
-        Assert.Equal(rival.Id, atWork.Single(work => work.Slot == 1).Fleet.user_id);
+        SkipUntil(_ => field.BattleId == 0, "its end");
+        var atWork = OnServer(me => me.World.Get<Galaxy>().FleetActions.FindAll(work => work.TargetId == field.Id));
+        Assert.Equal(rival.Id, atWork.Single(work => work.Slot == 1).Fleet.OwnerId);
     }
 
     [Fact]
     public void A_stranger_is_attacked_from_the_window_and_a_slot_that_does_not_exist_is_refused()
     {
-        var weakest = OnServer(me => me.World.Module<Commanders>().In(field.map_area_id).MinBy(other => other.Info.fire_power)!);
+        var weakest = OnServer(me => me.World.Module<Commanders>().In(field.Area).MinBy(other => other.Info.fire_power)!);
         OnServer(_ => Assert.Throws<Refusal>(() => SendTo(weakest, 3)));
         OnServer(_ => SendTo(weakest, 2));
-        SkipUntil(_ => field.state == ArmyState.Mine, "the stranger to gather");
+        SkipUntil(me => field.SeenBy(me).state == ArmyState.Mine, "the stranger to gather");
         Choose(field);
         Click($"{Ring}/attackArmyBt", Second, $"{Second}/actBox/atkBt");
         Assert.Equal(IncClass.Inter(Say.StoreEstimates).Split('|')[0], Driver.Text($"{Trip}/targetPowerLab"));
         Windows.Close(WinName.WarWin);
         Click(Second, $"{Second}/actBox/infoBt", "Main/MineWin/rigListBox/closeBt", Second, $"{Second}/actBox/atkBt");
-        var power = OnServer(_ => FieldPower.Of(weakest, weakest.Get<Hangar>().Fleets.Single(fleet => fleet.Journey.TargetId == field.id)));
+        var power = OnServer(_ => FieldPower.Of(weakest, weakest.Get<Hangar>().Fleets.Single(fleet => fleet.Journey.TargetId == field.Id)));
         Assert.Equal(Figures.Short(power), Driver.Text($"{Trip}/targetPowerLab"));
         SendGuard();
         Assert.Contains(IncClass.Inter(Say.MineStates).Split('|')[1], Driver.Text($"{Second}/battleLabel"));
-        SkipUntil(_ => field.battle_id > 0, "the battle");
+        SkipUntil(_ => field.BattleId > 0, "the battle");
     }
 
     [Fact]
@@ -103,7 +103,7 @@ public sealed class MineTests : MapErrand
         Assert.Contains("Gather", Driver.Texts($"{Ring}/attackArmyBt"));
         Click($"{Ring}/attackArmyBt");
         SendGuard();
-        Driver.WaitUntil(() => Map.Instance!.selectMapItem(field.id, field.sort_id)!._state == ArmyState.Mine, "the guard to gather", 60);
+        Driver.WaitUntil(() => Map.Instance!.selectMapItem(field.Id, field.Sort)!._state == ArmyState.Mine, "the guard to gather", 60);
         OpenNear(2);
         Click(NearRows.Single(row => row.Node.Find("myTeam")!.Active).Node.Find("infoBt")!);
     }
@@ -112,8 +112,8 @@ public sealed class MineTests : MapErrand
     private Player SendTo(Player commander, int slot)
     {
         var city = commander.World.Module<StarSystems>().CityOf(commander)!;
-        city.x = field.x + 700;
-        city.y = field.y;
+        city.X = field.X + 700;
+        city.Y = field.Y;
         var order = Outings.OrderOf(Fleets.Strongest(commander), field);
         order.one3 = slot;
         commander.World.Module<MarchOrders>().Handle(commander, new send_team_atk_map_goods { atk_info = order });

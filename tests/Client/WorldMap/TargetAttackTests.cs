@@ -1,4 +1,5 @@
 using Voidrim.Driver;
+using Voidrim.LocalServer;
 using Voidrim.Protocol;
 using Voidrim.Tables;
 using Xunit;
@@ -46,7 +47,7 @@ public sealed class TargetAttackTests : MapErrand
     public void A_gate_without_a_way_to_it_names_the_planets_that_open_one()
     {
         const long Holder = 900_001, Neighbour = 900_002;
-        Choose(Common.mapDataVo!.map_list.First(thing => thing.sort_id == MapItemSort.StarGate));
+        Choose(OnServer(me => me.World.Module<StarSystems>().Of(Common.mapAreaId).First(thing => thing.Sort == MapItemSort.StarGate)));
         Common.nowMapItem!.dataVo.short_guild_info = new() { guild_id = Holder };
         Common.nowMapItem.dataVo.guild_id_list = [Holder, Neighbour];
         Driver.Click($"{Ring}/attackArmyBt");

@@ -39,8 +39,8 @@ public sealed class TargetWindowTests : MapErrand
     public void A_giant_is_fought_from_its_window_but_not_while_it_rests()
     {
         var giant = OnServer(me => Nearest(me, MapItemSort.Boss, OpenSystem));
-        OnServer(me => me.World.Get<Wounds>().RestEnds[giant.id] = me.World.Clock.Now + 15);
-        var order = new send_team_atk_map_goods { atk_info = new() { map_area_id = OpenSystem, one2 = giant.id } };
+        OnServer(me => me.World.Get<Wounds>().RestEnds[giant.Id] = me.World.Clock.Now + 15);
+        var order = new send_team_atk_map_goods { atk_info = new() { map_area_id = OpenSystem, one2 = giant.Id } };
         Assert.Equal(Say.GiantRests, OnServer(me => Assert.Throws<Refusal>(() => me.World.Module<MarchOrders>().Handle(me, order)).Text));
 
         Choose(giant);
@@ -50,7 +50,7 @@ public sealed class TargetWindowTests : MapErrand
         Assert.False(Driver.Get("Main/BossWin/warBt").Active);
         Click(Driver.WaitFor("Main/BossWin/warBt", 15));
         Click($"{War}/autoRigBt", $"{Trip}/mapGotoWarBt");
-        SkipUntil(_ => giant.battle_user_list.Exists(user => user.user_id == Common.userId), "the battle");
+        SkipUntil(me => giant.SeenBy(me).battle_user_list.Exists(user => user.user_id == Common.userId), "the battle");
     }
 
     [Fact]
@@ -60,7 +60,7 @@ public sealed class TargetWindowTests : MapErrand
         var (body, left) = OnServer(me =>
         {
             var ships = me.World.Module<MapBattles>().EnemiesAt(giant)[0].Ships;
-            me.World.Get<Wounds>().Hulls[giant.id] = new() { [ships[0].ArmyId] = 500, [ships[1].ArmyId] = 0 };
+            me.World.Get<Wounds>().Hulls[giant.Id] = new() { [ships[0].ArmyId] = 500, [ships[1].ArmyId] = 0 };
             return (ships[0].Stats, FieldPower.Of(me.World.Module<MapBattles>().EnemiesAt(giant)));
         });
         Choose(giant);
@@ -123,7 +123,7 @@ public sealed class TargetWindowTests : MapErrand
         Assert.Equal("Ore", Row().Find<Label>("positionNameLab")!.Text);
         Assert.Equal("PositionIcon3", Row().Find<Sprite>("positionIcon")!.PictureName);
         Driver.Click(Row().Find("shareBt")!);
-        Assert.StartsWith($"<ls>[{field.map_area_id},", Common.chatInfo);
+        Assert.StartsWith($"<ls>[{field.Area},", Common.chatInfo);
         Driver.Run(0.5);
         Windows.Close(WinName.ChatWin);
         Driver.Run(0.5);
@@ -149,22 +149,22 @@ public sealed class TargetWindowTests : MapErrand
     public void Another_system_greets_with_its_banner_and_its_battery_shoots_a_patrol_to_pieces()
     {
         var battery = OnServer(me => Nearest(me, MapItemSort.ManorBuildBattery, OpenSystem));
-        IncClass.gotoMoveToMap(OpenSystem, battery.x, battery.y);
+        IncClass.gotoMoveToMap(OpenSystem, battery.X, battery.Y);
         Driver.WaitFor("Main/MapTipWin");
         Assert.StartsWith(map_area_config.GetObj(OpenSystem).Name, Driver.Text("Main/MapTipWin/nameLab"));
         Driver.WaitUntil(() => Driver.Find("Main/MapTipWin") is null, "the banner to go", 2);
 
         var band = OnServer(me =>
         {
-            var (systems, now, x, y) = (me.World.Module<StarSystems>(), me.World.Clock.Now, battery.x + 300, battery.y);
-            var thing = new proto_map_info
+            var (systems, now, x, y) = (me.World.Module<StarSystems>(), me.World.Clock.Now, battery.X + 300, battery.Y);
+            var thing = new MapThing
             {
-                id = systems.NewId(), sort_id = MapItemSort.ArmyTeam, state = ArmyState.Move, res_id = 201, map_area_id = OpenSystem,
-                x = x, y = y,
-                team_info = new() { begin_time = now, end_time = now + 80, tx = x, ty = y + 400, speed = 5 },
+                Id = systems.NewId(), Sort = MapItemSort.ArmyTeam, ResId = 201, Area = OpenSystem,
+                X = x, Y = y,
+                Way = new(now, now + 80, x, y + 400, 5),
             };
             systems.Put(thing);
-            return thing.id;
+            return thing.Id;
         });
         MapItem? Patrol() => Map.Instance!.selectMapItem(band, MapItemSort.ArmyTeam);
         Driver.WaitFor("Main/Map/mainLayer/rigLayer/MapBuild_Missile_1");
@@ -178,22 +178,22 @@ public sealed class TargetWindowTests : MapErrand
         var (band, guard) = OnServer(me =>
         {
             var (systems, now, x, y) = (me.World.Module<StarSystems>(), me.World.Clock.Now, me.Info.my_x, me.Info.my_y);
-            var thing = new proto_map_info
+            var thing = new MapThing
             {
-                id = systems.NewId(), sort_id = MapItemSort.ArmyTeam, state = ArmyState.Move, res_id = 201,
-                map_area_id = me.Info.my_area_id, x = x + 1600, y = y,
-                team_info = new() { begin_time = now, end_time = now + 80, tx = x - 400, ty = y, speed = 25 },
+                Id = systems.NewId(), Sort = MapItemSort.ArmyTeam, ResId = 201,
+                Area = me.Info.my_area_id, X = x + 1600, Y = y,
+                Way = new(now, now + 80, x - 400, y, 25),
             };
             systems.Put(thing);
-            return (thing, systems.Of(me.Info.my_area_id).First(other => other.user_id == me.Id && MapItemSort.IsFleet(other.sort_id)));
+            return (thing, systems.Of(me.Info.my_area_id).First(other => other.OwnerId == me.Id && MapItemSort.IsFleet(other.Sort)));
         });
         Net.send(new send_team_atk_head_off
         {
-            atk_info = new() { team_id = guard.id, map_area_id = guard.map_area_id, one2 = band.id },
+            atk_info = new() { team_id = guard.Id, map_area_id = guard.Area, one2 = band.Id },
         });
         Driver.WaitUntil(() => Seen(guard)?._isWalk == true, "the fleet to set out");
         var apart = float.MaxValue;
-        for (var second = 0; OnServer(_ => guard.battle_id) == 0 && Map.Instance is not null; second++)
+        for (var second = 0; OnServer(_ => guard.BattleId) == 0 && Map.Instance is not null; second++)
         {
             var now = Vector2.Distance(Seen(guard)!.Node.Position, Seen(band)!.Node.Position);
             Assert.True(now < apart);
@@ -208,7 +208,7 @@ public sealed class TargetWindowTests : MapErrand
             Driver.Run(1);
         }
 
-        MapItem? Seen(proto_map_info fleet) => Map.Instance!.selectMapItem(fleet.id, MapItemSort.ArmyTeam);
+        MapItem? Seen(MapThing fleet) => Map.Instance!.selectMapItem(fleet.Id, MapItemSort.ArmyTeam);
     }
 
     [Fact]
@@ -218,7 +218,7 @@ public sealed class TargetWindowTests : MapErrand
         OnServer(me =>
         {
             var battery = Nearest(me, MapItemSort.ManorBuildBattery, OpenSystem);
-            return (battery.x, battery.y) = (crate.x + 250, crate.y);
+            return (battery.X, battery.Y) = (crate.X + 250, crate.Y);
         });
         Choose(crate);
         Click($"{Ring}/attackArmyBt", $"{War}/autoRigBt", $"{Trip}/mapGotoWarBt");
@@ -275,10 +275,10 @@ public sealed class TargetWindowTests : MapErrand
             me.World.Module<MarchOrders>().Handle(other, new send_team_atk_city { atk_info = order });
             return (home, other);
         });
-        SkipUntil(_ => city.battle_id > 0, "the attack");
+        SkipUntil(_ => city.BattleId > 0, "the attack");
         Driver.WaitUntil(() => Battle.Instance is { IsShown: true, allRigList.Count: > 0 }, "the battle's screen");
         Battle.Instance!.closeWin();
-        SkipUntil(_ => city.battle_id == 0, "its end");
+        SkipUntil(_ => city.BattleId == 0, "its end");
         Driver.Run(2);
         return robber;
     }

@@ -35,8 +35,8 @@ public sealed class ToldStrengthTests : MapErrand
     [Fact]
     public void A_city_s_power_is_unknown_in_all_windows_until_a_probe_has_been_there()
     {
-        var city = OnServer(me => me.World.Module<StarSystems>().Of(OpenSystem).First(thing => thing.sort_id == MapItemSort.City));
-        var power = OnServer(me => FieldPower.Of(MapBattles.DefendersOfCity(me.World.Find(city.user_id)!)));
+        var city = OnServer(me => me.World.Module<StarSystems>().Of(OpenSystem).First(thing => thing.Sort == MapItemSort.City));
+        var power = OnServer(me => FieldPower.Of(MapBattles.DefendersOfCity(me.World.Find(city.OwnerId)!)));
         Assert.Equal(IncClass.Inter(Say.Power, Unknown), Listed(city, CitiesTab));
         Choose(city);
         Click($"{Ring}/attackArmyBt");
@@ -80,8 +80,8 @@ public sealed class ToldStrengthTests : MapErrand
     [Fact]
     public void A_camp_s_event_asks_for_one_power_in_all_windows()
     {
-        var thing = OnServer(me => me.World.Module<StarSystems>().Of(CampSystem).First(thing => thing.sort_id == MapItemSort.Event));
-        OnServer(_ => thing.task_id = Ambush);
+        var thing = OnServer(me => me.World.Module<StarSystems>().Of(CampSystem).First(thing => thing.Sort == MapItemSort.Event));
+        OnServer(_ => thing.TaskId = Ambush);
         var power = OnServer(me => FieldPower.Of(me.World.Module<MapBattles>().EnemiesAt(thing)));
         Assert.Equal(IncClass.Inter(Say.Power, Figures.Short(power)), Listed(thing, EventsTab));
         Choose(thing);
@@ -91,12 +91,12 @@ public sealed class ToldStrengthTests : MapErrand
         Assert.EndsWith($"/{Figures.Whole(power)}", Driver.Text($"{War}/allBattlePoint"), StringComparison.Ordinal);
     }
 
-    private string Listed(proto_map_info thing, int tab)
+    private string Listed(MapThing thing, int tab)
     {
-        IncClass.gotoMoveToMap(thing.map_area_id, thing.x, thing.y);
+        IncClass.gotoMoveToMap(thing.Area, thing.X, thing.Y);
         Driver.Run(6);
         OpenNear(tab);
-        var text = NearRows.Single(row => row.dataVo.id == thing.id).Node.Find<Label>("powerLab")!.Text;
+        var text = NearRows.Single(row => row.dataVo.id == thing.Id).Node.Find<Label>("powerLab")!.Text;
         Windows.Close(WinName.NearMapWin);
         Driver.Run(0.5);
         return text;

@@ -10,21 +10,21 @@ namespace Voidrim.Client.Tests;
 public sealed partial class WeekTests
 {
     /// <summary>All things in the open systems, the nearest system first.</summary>
-    private static IEnumerable<proto_map_info> Frontier(Player me) =>
+    private static IEnumerable<MapThing> Frontier(Player me) =>
         map_area_config.GetList().Where(area => area.Area_Sort == AreaSort.Fight)
         .OrderBy(area => Roads.Find(me.Info.my_area_id, area.Id)!.Count).SelectMany(area => me.World.Module<StarSystems>().Of(area.Id));
 
-    private proto_map_info Nearest(Func<Player, proto_map_info, bool> fits) => Ask(me => Frontier(me).First(thing => fits(me, thing)));
+    private MapThing Nearest(Func<Player, MapThing, bool> fits) => Ask(me => Frontier(me).First(thing => fits(me, thing)));
 
     /// <summary>Goes there as a link does, and chooses what to do.</summary>
     /// <param name="button">Of the ring round the target.</param>
-    private void Aim(proto_map_info thing, string button = "attackArmyBt")
+    private void Aim(MapThing thing, string button = "attackArmyBt")
     {
         GoToMap();
-        IncClass.gotoMoveToMap(thing.map_area_id, thing.x, thing.y);
+        IncClass.gotoMoveToMap(thing.Area, thing.X, thing.Y);
         Settle(6);
         ClearScreen();
-        Press(() => Tap(Map.Instance!.selectMapItem(thing.id, thing.sort_id)?.movieTexture.Node), "target on the map");
+        Press(() => Tap(Map.Instance!.selectMapItem(thing.Id, thing.Sort)?.movieTexture.Node), "target on the map");
         Press(button);
     }
 
@@ -44,9 +44,9 @@ public sealed partial class WeekTests
     {
         const int MostAttacks = 3;
         Repair();
-        var giant = Nearest((me, thing) => thing is { sort_id: MapItemSort.Boss, battle_id: 0 }
+        var giant = Nearest((me, thing) => thing is { Sort: MapItemSort.Boss, BattleId: 0 }
             && me.World.Module<MapBattles>().RestLeft(thing) == 0);
-        bool Lives() => Ask(me => me.World.Module<StarSystems>().Find(giant.map_area_id, giant.id, giant.sort_id) is not null);
+        bool Lives() => Ask(me => me.World.Module<StarSystems>().Find(giant.Area, giant.Id, giant.Sort) is not null);
         for (var attacks = 0; attacks < MostAttacks && Lives(); attacks++)
         {
             Aim(giant);
@@ -61,8 +61,9 @@ public sealed partial class WeekTests
     {
         Repair();
         Aim(Ask(me => Frontier(me)
-            .Where(thing => thing is { city_info.shield_time: 0, battle_id: 0 } && !MapBattles.AreAllies(me, me.World.Find(thing.user_id)))
-            .MinBy(city => me.World.Find(city.user_id)!.Info.fire_power)!));
+            .Where(thing => thing is { Sort: MapItemSort.City, BattleId: 0 } && !me.World.Module<Shields>().Protects(thing)
+                && !MapBattles.AreAllies(me, me.World.Find(thing.OwnerId)))
+            .MinBy(city => me.World.Find(city.OwnerId)!.Info.fire_power)!));
         SendFleet();
     }
 
@@ -111,15 +112,15 @@ public sealed partial class WeekTests
     private void StormFortress()
     {
         Repair();
-        Aim(Nearest((me, thing) => thing is { sort_id: MapItemSort.Fortress, battle_id: 0 }
-            && thing.world_camp_id != me.Get<CampState>().Camp && !me.World.Module<Fortresses>().IsUnguarded(thing)));
+        Aim(Nearest((me, thing) => thing is { Sort: MapItemSort.Fortress, BattleId: 0 }
+            && thing.Camp != me.Get<CampState>().Camp && !me.World.Module<Fortresses>().IsUnguarded(thing)));
         SendFleet();
     }
 
     private void Besiege(int sort)
     {
-        Aim(Nearest((me, thing) => thing.sort_id == sort && me.World.Module<Sieges>()
-            .ObstacleFor(me.World.Module<Leagues>().Of(me)!, me.World.Module<Holdings>().Of(thing.id)) is null));
+        Aim(Nearest((me, thing) => thing.Sort == sort && me.World.Module<Sieges>()
+            .ObstacleFor(me.World.Module<Leagues>().Of(me)!, me.World.Module<Holdings>().Of(thing.Id)) is null));
         Press("member5Bt");
         _ = Tap("buyGoodsBt") && Tap("confirmBt");
         Press("supportBt");

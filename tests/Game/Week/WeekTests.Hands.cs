@@ -16,7 +16,7 @@ public sealed partial class WeekTests
 
     private static bool IsInBattle => Battle.Instance is { IsShown: true };
 
-    private bool IsCityInBattle => Ask(me => me.World.Module<StarSystems>().CityOf(me)?.battle_id > 0);
+    private bool IsCityInBattle => Ask(me => me.World.Module<StarSystems>().CityOf(me)?.BattleId > 0);
 
     private int Now => Ask(me => me.World.Clock.Now);
 

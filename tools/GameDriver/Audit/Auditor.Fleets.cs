@@ -49,10 +49,10 @@ public sealed partial class Auditor
     [Complaint("A fleet hangs on the map that nobody can command")]
     private static IEnumerable<string> Each_fleet_on_the_map_has_an_owner(Player me) =>
         from thing in me.World.Module<StarSystems>().Things
-        where MapItemSort.IsFleet(thing.sort_id) && thing.user_id > 0
-        group thing by (thing.user_id, thing.id) into same
-        where same.Count() > 1 || me.World.Find(same.Key.user_id)?.Get<Hangar>().FindFleet(same.Key.id) is null
-        select $"Fleet {same.Key.id} of {same.Key.user_id} is there {same.Count()} times";
+        where MapItemSort.IsFleet(thing.Sort) && thing.OwnerId > 0
+        group thing by (thing.OwnerId, thing.Id) into same
+        where same.Count() > 1 || me.World.Find(same.Key.OwnerId)?.Get<Hangar>().FindFleet(same.Key.Id) is null
+        select $"Fleet {same.Key.Id} of {same.Key.OwnerId} is there {same.Count()} times";
 
     [Complaint("No fleet waits beside my city, though a captain is free and has a ship")]
     private static IEnumerable<string> A_free_captain_means_a_guard(Player me)

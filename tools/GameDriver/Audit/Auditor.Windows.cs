@@ -65,12 +65,12 @@ public sealed partial class Auditor
         }
 
         var there = me.World.Module<StarSystems>().Of(Common.mapAreaId)
-            .Where(thing => thing.user_id == me.Id && MapItemSort.IsFleet(thing.sort_id)).Select(thing => thing.id).ToHashSet();
+            .Where(thing => thing.OwnerId == me.Id && MapItemSort.IsFleet(thing.Sort)).Select(thing => thing.Id).ToHashSet();
         there.SymmetricExceptWith(Common.allMapItemVos
             .Where(item => item.IsOwn && MapItemSort.IsFleet((short)item._sortId)).Select(item => item.dataVo.id));
         return there.Select(id => me.World.Module<FleetFinder>().OnMap(me, id) is { } fleet
-            ? $"Fleet {id} in state {fleet.state} at {fleet.x}, {fleet.y} of system {fleet.map_area_id} is hidden; on its way to "
-                + $"{fleet.team_info?.tid} until {fleet.team_info?.end_time}, and the game's clock says {Common.userVo.system_time}"
+            ? $"Fleet {id} in state {fleet.Fleet?.State} at {fleet.X}, {fleet.Y} of system {fleet.Area} is hidden; on its way to "
+                + $"{fleet.Way?.TargetId} until {fleet.Way?.Ends}, and the game's clock says {Common.userVo.system_time}"
             : $"Fleet {id} is gone");
     }
 

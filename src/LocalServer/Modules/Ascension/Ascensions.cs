@@ -79,7 +79,7 @@ public sealed class Ascensions : Module
     internal bool IsBusy(Player player) =>
         player.Get<Hangar>().Fleets.Exists(fleet => fleet is not { IsGuard: true, CaptainState: HeroState.Free })
         || World.Module<Rooms>().Of(player) is not null
-        || World.Module<StarSystems>().Things.Any(thing => thing.user_id == player.Id && thing.battle_id > 0)
+        || World.Module<StarSystems>().Things.Any(thing => thing.OwnerId == player.Id && thing.BattleId > 0)
         || World.Get<BattleBook>().Running.Exists(battle =>
         battle.Setup.Fleets.Any(fleet => !fleet.IsLikeness && fleet.Owner.user_id == player.Id));
 
@@ -108,8 +108,8 @@ public sealed class Ascensions : Module
 
     /// <summary>One of its planets, stargates or buildings is fought over.</summary>
     private bool IsAtWar(League league) =>
-        World.Module<StarSystems>().Things.Any(thing => thing is { user_id: 0, battle_id: > 0 }
-            && thing.short_guild_info.guild_id == league.Id);
+        World.Module<StarSystems>().Things.Any(thing => thing is { OwnerId: 0, BattleId: > 0 }
+            && World.Module<MapRecords>().LeagueOf(thing).guild_id == league.Id);
 
     /// <summary>A commander waits for every player of the league, but leaves behind the commanders who are not ready.</summary>
     private void LetCommandersLead()

@@ -22,7 +22,7 @@ public sealed class CampEvents : Module
     internal static bool IsEvent(short sort) => sort is MapItemSort.Event or MapItemSort.FortressEvent;
 
     /// <summary>How long a fleet works there; 0 for a battle, and for what is no event.</summary>
-    internal static int SecondsAt(proto_map_info thing) => IsEvent(thing.sort_id) ? TaskOf(thing).Time : 0;
+    internal static int SecondsAt(MapThing thing) => IsEvent(thing.Sort) ? TaskOf(thing).Time : 0;
 
     /// <summary>
     /// The star systems of older saves get their events and fortresses. Only once: later, an event that is missing is about to come back.
@@ -37,7 +37,8 @@ public sealed class CampEvents : Module
         }
 
         decks.AreSystemsFilled = true;
-        foreach (var gone in decks.Quarries.Keys.Except(Systems.Things.Select(thing => thing.id)).ToList())
+        Systems.Things.Where(thing => IsEvent(thing.Sort) && thing.TaskId == 0).ToList().ForEach(Deal);
+        foreach (var gone in decks.Quarries.Keys.Except(Systems.Things.Select(thing => thing.Id)).ToList())
         {
             decks.Quarries.Remove(gone);
         }
@@ -45,7 +46,7 @@ public sealed class CampEvents : Module
 
     public recv_get_map_event_info Handle(Player player, send_get_map_event_info request)
     {
-        var thing = Systems.Things.FirstOrDefault(thing => thing.id == request.map_id && IsEvent(thing.sort_id))
+        var thing = Systems.Things.FirstOrDefault(thing => thing.Id == request.map_id && IsEvent(thing.Sort))
             ?? throw new Refusal(Say.TargetGone);
         Systems.Put(thing);
         var (task, work) = (TaskOf(thing), FortressWork.At(thing));
@@ -53,7 +54,7 @@ public sealed class CampEvents : Module
         {
             task_id = task.Id, task_sort_id = task.Task_SortId, task_type_id = task.Task_TypeId, rank = task.Rank,
             active_num = task.ActiveNum,
-            need_num = work is null ? thing.power : task.NeedNum, goods_list = Drop.Sum(RewardAt(thing)),
+            need_num = work is null ? PowerOf(thing) : task.NeedNum, goods_list = Drop.Sum(RewardAt(thing)),
             is_accept = IsBoundFor(player, thing), last_time = RestLeft(player, thing),
         };
         if (work is not null)
@@ -85,37 +86,34 @@ public sealed class CampEvents : Module
             ];
         }
 
-        return new() { map_id = thing.id, task_info = record };
+        return new() { map_id = thing.Id, task_info = record };
     }
 
-    /// <summary>Gives a new event its task, and notes on it whose fleets are coming.</summary>
-    internal void Show(proto_map_info thing)
-    {
-        if (thing.task_id == 0)
-        {
-            thing.task_id = FortressWork.At(thing)?.Id ?? Deal(thing.world_camp_id);
-        }
+    /// <summary>Gives a new event its task.</summary>
+    internal void Deal(MapThing thing) => thing.TaskId = FortressWork.At(thing)?.Id ?? Deal(thing.Camp);
 
-        thing.power = (int)(FieldPower.Of(EnemyFleets.OfMapObject(thing.res_id)) * PowerShare);
-        thing.atk_user_list = [.. World.Players.Where(player => IsBoundFor(player, thing)).Select(player => player.Id)];
-    }
+    /// <summary>It tells whose fleets are coming.</summary>
+    internal void Show(MapThing thing, proto_map_info record) =>
+        record.atk_user_list = [.. World.Players.Where(player => IsBoundFor(player, thing)).Select(player => player.Id)];
+
+    /// <summary>What it asks of a fleet, and what its enemies have.</summary>
+    internal static int PowerOf(MapThing thing) => (int)(FieldPower.Of(EnemyFleets.OfMapObject(thing.ResId)) * PowerShare);
 
     /// <summary>The commander whom an event hunts, or the outlaws there; nobody at the works of a fortress.</summary>
-    internal List<FightFleet> EnemiesAt(proto_map_info thing)
+    internal List<FightFleet> EnemiesAt(MapThing thing)
     {
         var fleet = QuarryOf(thing) is { } quarry
             ? FightFleets.Whole(quarry, Fleets.Strongest(quarry), Side.Defenders) with { IsLikeness = true }
-            : EnemyFleets.OfMapObject(thing.res_id).FirstOrDefault();
-        return fleet is null ? [] : FightFleets.Surprised(thing.power, fleet);
+            : EnemyFleets.OfMapObject(thing.ResId).FirstOrDefault();
+        return fleet is null ? [] : FightFleets.Surprised(PowerOf(thing), fleet);
     }
 
-    internal void Send(Player player, proto_team_atk order, proto_map_info thing)
+    internal void Send(Player player, proto_team_atk order, MapThing thing)
     {
-        Show(thing);
         CheckTarget(player, thing);
         var trip = World.Module<Trips>()
             .Plan(player, order, Journey.To(thing, SecondsAt(thing) > 0 ? MissionType.Event : MissionType.Atk_Event));
-        if (FortressWork.At(thing) is null && Fleets.PowerOf(player, trip.Fleet) < thing.power)
+        if (FortressWork.At(thing) is null && Fleets.PowerOf(player, trip.Fleet) < PowerOf(thing))
         {
             throw new Refusal(Say.FleetTooWeakForEvent);
         }
@@ -131,11 +129,11 @@ public sealed class CampEvents : Module
     }
 
     /// <summary>Refuses a player who can't send any fleet there now.</summary>
-    internal void CheckTarget(Player player, proto_map_info thing)
+    internal void CheckTarget(Player player, MapThing thing)
     {
         var refusal = IsBoundFor(player, thing) ? Say.FleetOnEventAlready
             : FortressWork.At(thing) is not { } work ? 0
-            : World.Module<Fortresses>().HasFallen(thing.map_area_id) ? Say.FortressInRuins
+            : World.Module<Fortresses>().HasFallen(thing.Area) ? Say.FortressInRuins
             : RestLeft(player, thing) > 0 ? Say.WorkDoneLately
             : FortressWork.ShortageOf(player, work);
         if (refusal != 0)
@@ -145,11 +143,11 @@ public sealed class CampEvents : Module
     }
 
     /// <summary>A fleet has done its errand. Freight is paid only now, so that a fleet that is called back costs nothing.</summary>
-    internal void Finish(Player player, proto_map_info thing)
+    internal void Finish(Player player, MapThing thing)
     {
         if (FortressWork.At(thing) is { } work)
         {
-            var obstacle = World.Module<Fortresses>().HasFallen(thing.map_area_id) ? Say.FortressInRuins
+            var obstacle = World.Module<Fortresses>().HasFallen(thing.Area) ? Say.FortressInRuins
                 : FortressWork.ShortageOf(player, work);
             if (obstacle > 0)
             {
@@ -158,9 +156,9 @@ public sealed class CampEvents : Module
             }
 
             player.Pay(work.Cost[0].Sort, 0, work.Cost[0].Num);
-            player.Get<CampEventState>().RestEnds[thing.id] = Clock.Now + WorkRestSeconds;
-            World.Module<Fortresses>().Help(player, thing.map_area_id, work.Hull, work.Exp, work.ArmySeconds);
-            if (World.Module<Fortresses>().EnemyIn(thing.map_area_id) is > 0 and var enemy)
+            player.Get<CampEventState>().RestEnds[thing.Id] = Clock.Now + WorkRestSeconds;
+            World.Module<Fortresses>().Help(player, thing.Area, work.Hull, work.Exp, work.ArmySeconds);
+            if (World.Module<Fortresses>().EnemyIn(thing.Area) is > 0 and var enemy)
             {
                 player.Give(GoodsSort.Fame, enemy, -TaskOf(thing).ActiveNum);
             }
@@ -172,7 +170,7 @@ public sealed class CampEvents : Module
     }
 
     /// <summary>Each of the winners is paid once.</summary>
-    internal void SettleVictory(proto_map_info thing, Outcome outcome)
+    internal void SettleVictory(MapThing thing, Outcome outcome)
     {
         foreach (var fleet in outcome.Of(Side.Attackers).DistinctBy(fleet => fleet.UserId))
         {
@@ -183,41 +181,41 @@ public sealed class CampEvents : Module
         }
     }
 
-    private static task_config TaskOf(proto_map_info thing) => task_config.GetObj(thing.task_id);
+    private static task_config TaskOf(MapThing thing) => task_config.GetObj(thing.TaskId);
 
-    private static bool IsBoundFor(Player player, proto_map_info thing) =>
-        player.Get<Hangar>().Fleets.Exists(fleet => fleet.Journey.TargetId == thing.id && fleet.Journey.TargetSort == thing.sort_id);
+    private static bool IsBoundFor(Player player, MapThing thing) =>
+        player.Get<Hangar>().Fleets.Exists(fleet => fleet.Journey.TargetId == thing.Id && fleet.Journey.TargetSort == thing.Sort);
 
-    private static int HullFor(proto_map_info thing) => HullPerRank * TaskOf(thing).Rank;
+    private static int HullFor(MapThing thing) => HullPerRank * TaskOf(thing).Rank;
 
     /// <summary>A task's resources are for each level of the event.</summary>
-    private static List<Drop> RewardAt(proto_map_info thing)
+    private static List<Drop> RewardAt(MapThing thing)
     {
         var task = TaskOf(thing);
         List<Drop> goods =
         [
-            new(Reputation.MarksOf(thing.world_camp_id), 0, (LeastMarksPerRank + thing.lv) * task.Rank),
-            new(GoodsSort.Metal, 0, task.Metal * thing.lv), new(GoodsSort.Particle, 0, task.Particle * thing.lv),
-            new(GoodsSort.GameMoney, 0, task.GameMoney * thing.lv),
+            new(Reputation.MarksOf(thing.Camp), 0, (LeastMarksPerRank + thing.Level) * task.Rank),
+            new(GoodsSort.Metal, 0, task.Metal * thing.Level), new(GoodsSort.Particle, 0, task.Particle * thing.Level),
+            new(GoodsSort.GameMoney, 0, task.GameMoney * thing.Level),
         ];
         return goods.FindAll(drop => drop.Num > 0);
     }
 
-    private static List<Drop> GainsAt(proto_map_info thing) =>
-        [.. RewardAt(thing), new(GoodsSort.Fame, thing.world_camp_id, TaskOf(thing).ActiveNum)];
+    private static List<Drop> GainsAt(MapThing thing) =>
+        [.. RewardAt(thing), new(GoodsSort.Fame, thing.Camp, TaskOf(thing).ActiveNum)];
 
-    private void Thank(Player player, proto_map_info thing)
+    private void Thank(Player player, MapThing thing)
     {
         TellAfterBattle(player, Say.CampThanksYou, $"{TaskOf(thing).ActiveNum}");
         player.Did(TaskSort.ClaimTask, TaskType.Event);
-        if (thing.sort_id == MapItemSort.Event && World.Module<Fortresses>().GainsBy(thing))
+        if (thing.Sort == MapItemSort.Event && World.Module<Fortresses>().GainsBy(thing))
         {
-            World.Module<Fortresses>().Help(player, thing.map_area_id, HullFor(thing), 0, 0);
+            World.Module<Fortresses>().Help(player, thing.Area, HullFor(thing), 0, 0);
         }
     }
 
-    private int RestLeft(Player player, proto_map_info thing) =>
-        Math.Max(0, player.Get<CampEventState>().RestEnds.GetValueOrDefault(thing.id) - Clock.Now);
+    private int RestLeft(Player player, MapThing thing) =>
+        Math.Max(0, player.Get<CampEventState>().RestEnds.GetValueOrDefault(thing.Id) - Clock.Now);
 
     /// <summary>A camp goes through all its tasks before one comes again.</summary>
     private int Deal(sbyte camp)
@@ -234,9 +232,9 @@ public sealed class CampEvents : Module
     /// The same one for as long as he is an outlaw, since a fleet sets out against whom the window names; and never one of a player's
     /// league: nobody may hunt a fellow.
     /// </summary>
-    private Player? QuarryOf(proto_map_info thing)
+    private Player? QuarryOf(MapThing thing)
     {
-        if (thing.sort_id != MapItemSort.Event || TaskOf(thing).Task_SortId != TaskSort.Hunt)
+        if (thing.Sort != MapItemSort.Event || TaskOf(thing).Task_SortId != TaskSort.Hunt)
         {
             return null;
         }
@@ -244,9 +242,9 @@ public sealed class CampEvents : Module
         var quarries = World.Get<CampEventDecks>().Quarries;
         var outlaws = World.Module<Wanted>().Outlaws
             .Where(outlaw => !World.Players.Any(player => MapBattles.AreAllies(player, outlaw))).ToList();
-        var quarry = outlaws.Find(outlaw => outlaw.Id == quarries.GetValueOrDefault(thing.id))
-            ?? outlaws.ElementAtOrDefault((int)(thing.id % Math.Max(1, outlaws.Count)));
-        quarries[thing.id] = quarry?.Id ?? 0;
+        var quarry = outlaws.Find(outlaw => outlaw.Id == quarries.GetValueOrDefault(thing.Id))
+            ?? outlaws.ElementAtOrDefault((int)(thing.Id % Math.Max(1, outlaws.Count)));
+        quarries[thing.Id] = quarry?.Id ?? 0;
         return quarry;
     }
 }

@@ -88,8 +88,8 @@ public sealed class Camps : Module
     /// <summary>
     /// The warden comes back for others. The player who has just beaten it must not see it, or the client would never ask.
     /// </summary>
-    internal static bool IsHiddenFrom(Player player, proto_map_info thing) =>
-        thing.res_id == MapResId.GateWarden && player.Get<CampState>().IsOfferDue;
+    internal static bool IsHiddenFrom(Player player, MapThing thing) =>
+        thing.ResId == MapResId.GateWarden && player.Get<CampState>().IsOfferDue;
 
     /// <summary>Whether the player's city is still in the starter system.</summary>
     internal static bool IsNewcomer(Player player) => map_area_config.GetObj(player.Info.my_area_id).Area_Sort == AreaSort.NewGuide;

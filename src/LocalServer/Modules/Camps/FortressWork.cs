@@ -8,10 +8,10 @@ internal static class FortressWork
 {
     public const int FirstMapObject = 8001;
 
-    public static fortress_work_config? At(proto_map_info thing)
+    public static fortress_work_config? At(MapThing thing)
     {
         var all = fortress_work_config.GetList();
-        return thing.sort_id == MapItemSort.FortressEvent ? all[(thing.res_id - FirstMapObject) % all.Length] : null;
+        return thing.Sort == MapItemSort.FortressEvent ? all[(thing.ResId - FirstMapObject) % all.Length] : null;
     }
 
     /// <summary>What the player is told who has too little of the freight; 0 if there is enough.</summary>

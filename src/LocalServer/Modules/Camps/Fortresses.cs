@@ -8,7 +8,7 @@ namespace Voidrim.LocalServer;
 /// </summary>
 public sealed class Fortresses : Module
 {
-    internal const int Reach = 700;
+    private const int Reach = 700, TowerReach = 420;
     private const int RestSeconds = 10 * Calendar.Minute, StormDamage = 1500, StormFame = 150, StormMarks = 120, VictoryMarks = 100;
 
     private const int SecondsBetweenLooks = 5;
@@ -70,8 +70,8 @@ public sealed class Fortresses : Module
     }
 
     /// <summary>Whether an event's camp has a fortress in its star system, which gains by help until its war is decided.</summary>
-    internal bool GainsBy(proto_map_info thing) =>
-        Find(thing.map_area_id) is ({ Loser: null }, var front, var side) && Fronts[front][side].Camp == thing.world_camp_id;
+    internal bool GainsBy(MapThing thing) =>
+        Find(thing.Area) is ({ Loser: null }, var front, var side) && Fronts[front][side].Camp == thing.Camp;
 
     /// <summary>The camp that is at war with the fortress of a star system; 0 for none.</summary>
     internal sbyte EnemyIn(int area) =>
@@ -82,14 +82,15 @@ public sealed class Fortresses : Module
     public bool HasFallen(int area) => Find(area) is var (war, _, side) && war.Loser == side;
 
     /// <summary>Its guard has just been beaten, or it has fallen: there is nobody to fight.</summary>
-    internal bool IsUnguarded(proto_map_info thing) => thing.sort_id == MapItemSort.Fortress
-        && Find(thing.map_area_id) is var (war, _, side) && (war.Loser == side || war.Sides[side].RestEnds > Clock.Now);
+    internal bool IsUnguarded(MapThing thing) => thing.Sort == MapItemSort.Fortress
+        && Find(thing.Area) is var (war, _, side) && (war.Loser == side || war.Sides[side].RestEnds > Clock.Now);
 
-    internal void Show(proto_map_info fortress)
+    /// <summary>How far it and the towers around it reach, and its ruin.</summary>
+    internal void Show(MapThing thing, proto_map_info record)
     {
-        var isRuin = HasFallen(fortress.map_area_id);
-        fortress.pic = isRuin ? $"Camp_Ruin_{fortress.world_camp_id}" : "";
-        fortress.atk_area = isRuin ? 0 : Reach;
+        var isRuin = thing.Sort == MapItemSort.Fortress && HasFallen(thing.Area);
+        record.pic = isRuin ? $"Camp_Ruin_{thing.Camp}" : "";
+        record.atk_area = isRuin ? 0 : thing.Sort == MapItemSort.Tower ? TowerReach : Reach;
     }
 
     public void Help(Player player, int area, int hull, int exp, int armySeconds)
@@ -107,23 +108,23 @@ public sealed class Fortresses : Module
         Enlist(player, war, front, side);
     }
 
-    internal void CheckAttack(Player player, proto_map_info fortress)
+    internal void CheckAttack(Player player, MapThing fortress)
     {
-        if (fortress.world_camp_id == player.Get<CampState>().Camp)
+        if (fortress.Camp == player.Get<CampState>().Camp)
         {
             throw new Refusal(Say.FortressOfOwnCamp);
         }
 
         if (IsUnguarded(fortress))
         {
-            throw new Refusal(HasFallen(fortress.map_area_id) ? Say.FortressInRuins : Say.FortressGatesClosed);
+            throw new Refusal(HasFallen(fortress.Area) ? Say.FortressInRuins : Say.FortressGatesClosed);
         }
     }
 
     /// <summary>A victory over its guard damages a fortress. Its camp remembers that, and its enemy pays for it.</summary>
-    internal void SettleVictory(proto_map_info fortress, Outcome outcome)
+    internal void SettleVictory(MapThing fortress, Outcome outcome)
     {
-        if (Find(fortress.map_area_id) is not var (war, front, side))
+        if (Find(fortress.Area) is not var (war, front, side))
         {
             return;
         }
@@ -133,9 +134,9 @@ public sealed class Fortresses : Module
         {
             var player = World.Find(fleet.UserId)!;
             fleet.Loot.AddRange([new(Reputation.MarksOf(enemy), 0, StormMarks), new(GoodsSort.Fame, enemy, StormFame)]);
-            player.Give(GoodsSort.Fame, fortress.world_camp_id, -2 * StormFame);
+            player.Give(GoodsSort.Fame, fortress.Camp, -2 * StormFame);
             World.Module<Wanted>()
-                .Blame(player, Say.StormRemembered, $"world_camp_config_name_{fortress.world_camp_id}", $"{2 * StormFame}");
+                .Blame(player, Say.StormRemembered, $"world_camp_config_name_{fortress.Camp}", $"{2 * StormFame}");
             if (war.Loser is null)
             {
                 Enlist(player, war, front, 1 - side);
@@ -181,7 +182,7 @@ public sealed class Fortresses : Module
             if (!shownStates.TryGetValue(area, out var shown) || shown != state)
             {
                 shownStates[area] = state;
-                systems.Refresh(thing => thing.sort_id == MapItemSort.Fortress && thing.map_area_id == area);
+                systems.Refresh(thing => thing.Sort == MapItemSort.Fortress && thing.Area == area);
             }
         }
     }
@@ -213,10 +214,10 @@ public sealed class Fortresses : Module
     private proto_world_camp_fort_info RecordOf(FortressWar war, int front, int side)
     {
         var (site, (state, from, until)) = (Fronts[front][side], war.PhaseOf(side, Clock.Now));
-        var thing = World.Module<StarSystems>().Of(site.Area).Find(thing => thing.sort_id == MapItemSort.Fortress);
+        var thing = World.Module<StarSystems>().Of(site.Area).Find(thing => thing.Sort == MapItemSort.Fortress);
         return new()
         {
-            world_camp_id = site.Camp, area_id = site.Area, x = thing?.x ?? 0, y = thing?.y ?? 0, state = state,
+            world_camp_id = site.Camp, area_id = site.Area, x = thing?.X ?? 0, y = thing?.Y ?? 0, state = state,
             now_num = until - Clock.Now, max_num = until - from, now_hp = war.Sides[side].Hull, max_hp = war.Sides[side].MaxHull,
         };
     }

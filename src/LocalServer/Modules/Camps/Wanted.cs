@@ -69,8 +69,8 @@ public sealed class Wanted : Module
         if (systems.CityOf(player) is { } city)
         {
             World.Push(
-                new recv_ref_city_wanted_num { id = city.id, sort_id = city.sort_id, wanted_num = points },
-                viewer => systems.IsWatching(viewer, city.map_area_id));
+                new recv_ref_city_wanted_num { id = city.Id, sort_id = city.Sort, wanted_num = points },
+                viewer => systems.IsWatching(viewer, city.Area));
         }
 
         World.Module<Exile>().Judge(player);
@@ -116,7 +116,7 @@ public sealed class Wanted : Module
         {
             var wanted = bounties.Values.ToHashSet();
             void Refresh() =>
-                World.Module<StarSystems>().Refresh(thing => thing.sort_id == MapItemSort.City && wanted.Contains(thing.user_id));
+                World.Module<StarSystems>().Refresh(thing => thing.Sort == MapItemSort.City && wanted.Contains(thing.OwnerId));
             Refresh();
             Clock.At(Clock.TodayEnds + 1, Refresh);
         }

@@ -155,7 +155,8 @@ public sealed class Wormholes : Module, IBattleOwner, IFleetHost
     private (Fleet Fleet, long Target) MatchOf(Player player) =>
         matches.TryGetValue(player.Id, out var match) ? match : throw new Refusal(Say.NotPossibleNow);
 
-    private bool IsOpenTo(Player player, Player rival) => Systems.CityOf(rival) is { battle_id: 0, city_info.shield_time: 0 }
+    private bool IsOpenTo(Player player, Player rival) => Systems.CityOf(rival) is { BattleId: 0 } city
+        && !World.Module<Shields>().Protects(city)
         && !MapBattles.AreAllies(player, rival) && !World.Module<LeagueAgreements>().Binds(player, rival, LeagueAgreements.SpareCities);
 
     private void CheckOpen(Player player)

@@ -18,7 +18,7 @@ public sealed class CityRepairs : Module
     internal static BuildingState StationOf(Player owner) => owner.Get<CityState>().Of(BuildId.Core);
 
     /// <summary>Battles that the owner's fleets fight elsewhere do not count.</summary>
-    internal static bool IsUnderFire(Player owner) => owner.World.Module<StarSystems>().CityOf(owner) is { battle_id: > 0 };
+    internal static bool IsUnderFire(Player owner) => owner.World.Module<StarSystems>().CityOf(owner) is { BattleId: > 0 };
 
     public recv_fast_repair_build Handle(Player player, send_fast_repair_build request)
     {

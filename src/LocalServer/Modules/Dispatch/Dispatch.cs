@@ -97,7 +97,7 @@ public sealed class Dispatch : Module
         reply.time = trip.Seconds;
         reply.need_particle = trip.Particles;
         reply.need_game_money = trip.Money;
-        if (target is not null && MapItemSort.IsField(target.sort_id))
+        if (target is not null && MapItemSort.IsField(target.Sort))
         {
             (reply.max_pick_num, reply.pick_speed_num) = FleetActions.HarvestOf(player, trip.Fleet, target);
         }
@@ -121,14 +121,14 @@ public sealed class Dispatch : Module
     internal void TellRallyIsOver(long rally) =>
         World.Push(new recv_team_not_set(), player => joiners.GetValueOrDefault(player.Id) == rally);
 
-    private static Journey JourneyFor(Player player, send_team_get_battle_res request, int area, proto_map_info? target)
+    private static Journey JourneyFor(Player player, send_team_get_battle_res request, int area, MapThing? target)
     {
         if (target is null)
         {
             return Treasures.Aim(player, Journey.To(area, new(request.x, request.y)));
         }
 
-        if (request.target_list.Count == 0 || target.sort_id != MapItemSort.Planet)
+        if (request.target_list.Count == 0 || target.Sort != MapItemSort.Planet)
         {
             return Journey.To(target, request.state == ForTrade ? MissionType.Battle_Cargo : MissionType.Battle_AtkMapGoods);
         }

@@ -19,8 +19,8 @@ public sealed class Missions : Module
     public override void ShowRedPoints(Player player)
     {
         var announced = World.Module<Raiders>().AnnouncedTo(player) is null ? 0 : 1;
-        var enemies = Systems.CityOf(player) is { city_info.shield_time: > 0 } ? 0
-            : BoundFor(player).Count(one => one.Thing.battle_id == 0 && !MapBattles.AreAllies(player, one.Owner));
+        var enemies = Systems.CityOf(player) is { } city && World.Module<Shields>().Protects(city) ? 0
+            : BoundFor(player).Count(one => one.Thing.BattleId == 0 && !MapBattles.AreAllies(player, one.Owner));
         World.Module<RedPoints>().Show(player, RedPointId.Attackers, enemies + announced);
     }
 
@@ -57,7 +57,7 @@ public sealed class Missions : Module
     /// <summary>A fleet that is bound for a city is in the list of the city's owner, too.</summary>
     internal void TellTarget(Journey journey)
     {
-        if (journey.TargetSort == MapItemSort.City && World.Find(Marches.TargetOf(journey)?.user_id ?? 0) is { } owner)
+        if (journey.TargetSort == MapItemSort.City && World.Find(Marches.TargetOf(journey)?.OwnerId ?? 0) is { } owner)
         {
             TellOwner(owner);
         }
@@ -84,7 +84,6 @@ public sealed class Missions : Module
                 mission.hero_list = new FleetRecords(player).CaptainsOf(fleet);
                 if (work is not null)
                 {
-                    mission.state = fleet.State;
                     mission.need_time = work.End - Clock.Now;
                     mission.now_pick_num = work.GatheredBy(Clock.Now);
                     mission.max_pick_num = work.Amount;
@@ -97,11 +96,11 @@ public sealed class Missions : Module
     }
 
     /// <summary>A player's city or fleet goes by its owner's name.</summary>
-    internal proto_parameter_info NameOf(proto_map_info thing) =>
-        Holdings.IsHolding(thing.sort_id) ? new() { name = World.Module<Holdings>().Of(thing.id).NameKey }
-        : thing.sort_id == MapItemSort.SmallPlanet ? new() { name = $"planet_config_name_{thing.id}" }
-        : thing.res_id > 0
-            ? new() { name = EnemyFleets.NameKeyOf(thing.res_id) } : BattleReport.NameOf(World.Find(thing.user_id)?.ShortName() ?? new());
+    internal proto_parameter_info NameOf(MapThing thing) =>
+        Holdings.IsHolding(thing.Sort) ? new() { name = World.Module<Holdings>().Of(thing.Id).NameKey }
+        : thing.Sort == MapItemSort.SmallPlanet ? new() { name = $"planet_config_name_{thing.Id}" }
+        : thing.ResId > 0
+            ? new() { name = EnemyFleets.NameKeyOf(thing.ResId) } : BattleReport.NameOf(World.Find(thing.OwnerId)?.ShortName() ?? new());
 
     private List<proto_mission_info> ListFor(Player player) =>
     [
@@ -123,7 +122,7 @@ public sealed class Missions : Module
                 id = raider.Id, state = ArmyState.Preparing, need_time = begins - Clock.Now, mission_type = MissionType.Battle_AtkCity,
                 user_id = raider.Id, user_guild_id = raider.Info.short_guild_info.guild_id, atk_short_user_name = raider.ShortName(),
                 map_area_id = raider.Info.my_area_id, x = raider.Info.my_x, y = raider.Info.my_y,
-                tmap_area_id = city.map_area_id, tx = city.x, ty = city.y,
+                tmap_area_id = city.Area, tx = city.X, ty = city.Y,
                 target_name = NameOf(city), hero_list = LeaderOf(raider, Fleets.Strongest(raider)),
             };
         }
@@ -137,13 +136,11 @@ public sealed class Missions : Module
     });
 
     /// <summary>Others' fleets whose target is the player's city.</summary>
-    private IEnumerable<(Player Owner, Fleet Fleet, proto_map_info Thing)> BoundFor(Player player) =>
+    private IEnumerable<(Player Owner, Fleet Fleet, MapThing Thing)> BoundFor(Player player) =>
         from thing in Systems.Of(player.Info.my_area_id)
-        where MapItemSort.IsFleet(thing.sort_id) && thing.user_id != player.Id
-        let owner = World.Find(thing.user_id)
-        let fleet = owner?.Get<Hangar>().FindFleet(thing.id)
-        where fleet is { Journey.TargetSort: MapItemSort.City } && fleet.Journey.TargetId == Systems.CityOf(player)?.id
-        select (owner, fleet, thing);
+        where thing.OwnerId != player.Id && thing.Fleet is { Journey.TargetSort: MapItemSort.City }
+            && thing.Fleet.Journey.TargetId == Systems.CityOf(player)?.Id
+        select (World.Find(thing.OwnerId)!, thing.Fleet, thing);
 
     /// <summary>One sees who leads others' fleets, but not their ships.</summary>
     private static List<proto_hero_info> LeaderOf(Player owner, Fleet fleet)
@@ -153,23 +150,23 @@ public sealed class Missions : Module
         return leader;
     }
 
-    private proto_mission_info RecordOf(Player owner, Fleet fleet, proto_map_info thing)
+    private proto_mission_info RecordOf(Player owner, Fleet fleet, MapThing thing)
     {
-        var (journey, place, flies) = (fleet.Journey, Marches.PlaceOf(thing), thing.sort_id == MapItemSort.ArmyTeam);
+        var (journey, place, flies) = (fleet.Journey, Marches.PlaceOf(thing), thing.Way is not null);
 
         // Fleets of older saves have no journey, and stay within their system.
         var (area, x, y) = journey.Area > 0 ? (journey.Area, journey.X, journey.Y)
-            : flies ? (thing.map_area_id, thing.team_info!.tx, thing.team_info.ty)
-            : (thing.map_area_id, thing.x, thing.y);
+            : thing.Way is { } way ? (thing.Area, way.X, way.Y)
+            : (thing.Area, thing.X, thing.Y);
         return new()
         {
-            id = fleet.Id, team_num = fleet.Number, sort_id = thing.sort_id, state = thing.state, battle_id = thing.battle_id,
+            id = fleet.Id, team_num = fleet.Number, sort_id = thing.Sort, state = fleet.State, battle_id = thing.BattleId,
             user_id = owner.Id, user_guild_id = owner.Info.short_guild_info.guild_id, atk_short_user_name = owner.ShortName(),
-            mission_type = journey.Mission, map_area_id = thing.map_area_id, x = (int)place.X, y = (int)place.Y,
+            mission_type = journey.Mission, map_area_id = thing.Area, x = (int)place.X, y = (int)place.Y,
             tmap_area_id = area, tx = x, ty = y,
             need_time = flies ? Marches.SecondsLeft(owner, fleet, thing) : 0,
             start_time = World.Module<Rallies>().Find(journey.RallyId)?.Start ?? 0,
-            is_index = map_area_config.GetObj(thing.map_area_id).IsExile,
+            is_index = map_area_config.GetObj(thing.Area).IsExile,
             target_name = Marches.TargetOf(journey) is { } target ? NameOf(target) : new() { name = $"map_area_config_name_{area}" },
         };
     }

@@ -29,7 +29,7 @@ public sealed partial class Rallies
     }
 
     /// <summary>Refuses a second rally of a league against one target.</summary>
-    internal void CheckCall(League league, proto_map_info target)
+    internal void CheckCall(League league, MapThing target)
     {
         if (Book.Open.Exists(other => other.League == league.Id && TargetOf(other) == target))
         {

@@ -29,7 +29,7 @@ public sealed partial class Rallies
         {
             mass_list =
             [
-                .. all.Where(one => one.Rally.League == league.Id || one.Target!.short_guild_info.guild_id == league.Id)
+                .. all.Where(one => one.Rally.League == league.Id || LeagueOf(one.Target!).guild_id == league.Id)
                     .Select(one => SidesOf(player, one.Rally, one.Target!)),
             ],
         };
@@ -53,7 +53,7 @@ public sealed partial class Rallies
     private recv_get_mass_mission_list? ViewOf(Player player, long id)
     {
         if (Find(id) is not { } rally || TargetOf(rally) is not { } target || Leagues.Of(player) is not { } league
-            || (league.Id != rally.League && league.Id != target.short_guild_info.guild_id))
+            || (league.Id != rally.League && league.Id != LeagueOf(target).guild_id))
         {
             return null;
         }
@@ -62,26 +62,26 @@ public sealed partial class Rallies
     }
 
     /// <summary>The record of a rally with its defenders, as far as the player knows them.</summary>
-    private proto_mass_info SidesOf(Player player, Rally rally, proto_map_info target)
+    private proto_mass_info SidesOf(Player player, Rally rally, MapThing target)
     {
         var record = RecordOf(rally, target);
         if (Holdings.IsHolding(rally.TargetSort))
         {
-            record.guild_list.Add(World.Module<Sieges>().DefenceOf(World.Module<Holdings>().Of(target.id)));
+            record.guild_list.Add(World.Module<Sieges>().DefenceOf(World.Module<Holdings>().Of(target.Id)));
             return record;
         }
 
-        // In a system at which nobody looks, the power of a thing has not been worked out yet.
-        MapFacts.Update(World, target);
-        var owner = World.Find(target.user_id);
+        var owner = World.Find(target.OwnerId);
         var defender = new proto_user_atk_info
         {
-            user_id = target.user_id, short_user_name = owner?.ShortName() ?? new(), user_pic = owner?.Info.user_pic ?? record.tpic,
-            power = Systems.PowerShownTo(player, target),
+            user_id = target.OwnerId, short_user_name = owner?.ShortName() ?? new(), user_pic = owner?.Info.user_pic ?? record.tpic,
+            power = World.Module<MapRecords>().PowerKnownTo(player, target),
         };
-        record.guild_list.Add(new() { short_guild_info = target.short_guild_info, user_list = [defender] });
+        record.guild_list.Add(new() { short_guild_info = LeagueOf(target), user_list = [defender] });
         return record;
     }
+
+    private proto_short_guild_info LeagueOf(MapThing target) => World.Module<MapRecords>().LeagueOf(target);
 
     /// <summary>With the power that the fleet had when its player chose it.</summary>
     internal static proto_user_atk_info RecordOf(Player player, Fleet fleet) => new()
@@ -90,15 +90,16 @@ public sealed partial class Rallies
         num = fleet.Captains.Count, power = Fleets.PowerOf(player, fleet),
     };
 
-    internal proto_mass_info RecordOf(Rally rally, proto_map_info target)
+    internal proto_mass_info RecordOf(Rally rally, MapThing target)
     {
-        var holding = Holdings.IsHolding(target.sort_id) ? World.Module<Holdings>().Of(target.id) : null;
+        var holding = Holdings.IsHolding(target.Sort) ? World.Module<Holdings>().Of(target.Id) : null;
         return new()
         {
             id = rally.Id, mission_type = MissionType.Battle_Set, atk_guild_id = rally.League, need_time = rally.Start - Clock.Now,
-            ttool_id = target.id, tsort_id = target.sort_id, tmap_area_id = target.map_area_id, tx = target.x, ty = target.y,
-            tshort_guild_info = target.short_guild_info, tpic = holding?.Picture ?? map_res_config.Find(target.res_id)?.Pic ?? target.pic,
-            target_name = holding?.NameKey ?? World.Find(target.user_id)?.Info.my_user_name ?? EnemyFleets.NameKeyOf(target.res_id),
+            ttool_id = target.Id, tsort_id = target.Sort, tmap_area_id = target.Area, tx = target.X, ty = target.Y,
+            tshort_guild_info = LeagueOf(target),
+            tpic = holding?.Picture ?? map_res_config.Find(target.ResId)?.Pic ?? Cities.PictureOf(World.Find(target.OwnerId)!),
+            target_name = holding?.NameKey ?? World.Find(target.OwnerId)?.Info.my_user_name ?? EnemyFleets.NameKeyOf(target.ResId),
             guild_list =
             [
                 new()

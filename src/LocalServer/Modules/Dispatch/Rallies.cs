@@ -50,8 +50,8 @@ public sealed partial class Rallies : Module
 
         // Each comes to the end of a stargate that the order names.
         target = rally.TargetSort == MapItemSort.StarGate
-            && planet_line_config.GetObj((int)target.id).PositionIn(order.map_area_id) is not null
-            ? Systems.Find(order.map_area_id, target.id, target.sort_id)! : target;
+            && planet_line_config.GetObj((int)target.Id).PositionIn(order.map_area_id) is not null
+            ? Systems.Find(order.map_area_id, target.Id, target.Sort)! : target;
         if (Leagues.Of(player)!.Id != rally.League)
         {
             World.Module<Garrisons>().Send(player, order, target, joinsDefence: true);
@@ -76,12 +76,12 @@ public sealed partial class Rallies : Module
         : throw new Refusal(Say.RallyOfOtherLeague);
 
     /// <param name="target">It may be attacked by the player.</param>
-    internal void Call(Player player, proto_team_atk order, proto_map_info target)
+    internal void Call(Player player, proto_team_atk order, MapThing target)
     {
         var league = Leagues.Require(player);
-        var isHolding = Holdings.IsHolding(target.sort_id);
+        var isHolding = Holdings.IsHolding(target.Sort);
         if (order.set_index < 1 || order.set_index > RallySize.All.Count
-            || !(isHolding || target.sort_id is MapItemSort.City or MapItemSort.Boss))
+            || !(isHolding || target.Sort is MapItemSort.City or MapItemSort.Boss))
         {
             throw new Refusal(Say.WrongInput);
         }
@@ -97,7 +97,7 @@ public sealed partial class Rallies : Module
         var rally = new Rally
         {
             Id = Systems.NewId(), League = league.Id, Leader = player.Id, Size = size.Fleets, Start = Clock.Now + size.Seconds,
-            Area = target.map_area_id, TargetId = target.id, TargetSort = target.sort_id,
+            Area = target.Area, TargetId = target.Id, TargetSort = target.Sort,
         };
         Enrol(player, order, rally, target);
         Book.Open.Add(rally);
@@ -118,9 +118,9 @@ public sealed partial class Rallies : Module
     }
 
     /// <summary>Others have fought a giant to which a rally still gathers: its windows tell how strong it is.</summary>
-    internal void OnWounded(proto_map_info giant) => Book.Open.FindAll(rally => TargetOf(rally) == giant).ForEach(Tell);
+    internal void OnWounded(MapThing giant) => Book.Open.FindAll(rally => TargetOf(rally) == giant).ForEach(Tell);
 
-    internal proto_map_info? TargetOf(Rally rally) => Systems.Find(rally.Area, rally.TargetId, rally.TargetSort);
+    internal MapThing? TargetOf(Rally rally) => Systems.Find(rally.Area, rally.TargetId, rally.TargetSort);
 
     private League? HolderOf(Rally rally) => Leagues.HolderOf(rally.TargetSort, rally.TargetId);
 
@@ -140,7 +140,7 @@ public sealed partial class Rallies : Module
         .Where(member => member.IsCommander && member.Get<Hangar>().Fleets.Count == 0)
         .OrderBy(member => Roads.Find(member.Info.my_area_id, area)?.Count ?? int.MaxValue);
 
-    private void Enrol(Player player, proto_team_atk order, Rally rally, proto_map_info target)
+    private void Enrol(Player player, proto_team_atk order, Rally rally, MapThing target)
     {
         var journey = Journey.To(target, MissionType.Battle_Walk);
         journey.RallyId = rally.Id;
@@ -160,10 +160,10 @@ public sealed partial class Rallies : Module
         var area = map_area_config.GetList()
             .Where(row => row.Resources.Any(kind => map_res_config.GetObj(kind).Map_Sort_Id == MapItemSort.Boss))
             .MinBy(row => Roads.Find(home, row.Id)?.Count ?? int.MaxValue)!.Id;
-        if (Systems.Of(area).Find(thing => thing is { sort_id: MapItemSort.Boss, battle_id: 0 }
+        if (Systems.Of(area).Find(thing => thing is { Sort: MapItemSort.Boss, BattleId: 0 }
             && World.Module<MapBattles>().RestLeft(thing) == 0) is { } giant)
         {
-            LetNearestCommander(league, area, commander => Call(commander, OrderOf(commander, giant.id), giant));
+            LetNearestCommander(league, area, commander => Call(commander, OrderOf(commander, giant.Id), giant));
         }
     }
 
@@ -206,13 +206,13 @@ public sealed partial class Rallies : Module
 
     /// <summary>Ends a rally: the fleets that have arrived attack the target, the others go home.</summary>
     /// <param name="target">Null if the rally is called off.</param>
-    private void End(Rally rally, proto_map_info? target)
+    private void End(Rally rally, MapThing? target)
     {
         Book.Open.Remove(rally);
-        var arrived = new List<proto_map_info>();
+        var arrived = new List<MapThing>();
         foreach (var (player, fleet) in MembersOf(rally))
         {
-            if (target is not null && World.Module<FleetFinder>().OnMap(player, fleet.Id) is { state: ArmyState.Support } thing)
+            if (target is not null && World.Module<FleetFinder>().OnMap(player, fleet.Id) is { Fleet.State: ArmyState.Support } thing)
             {
                 Release(fleet);
                 arrived.Add(thing);
@@ -233,7 +233,7 @@ public sealed partial class Rallies : Module
             arrived.ForEach(fleet => World.Module<FleetActions>().Begin(fleet, target!));
         }
 
-        World.Module<GuardTeams>().OnRallyOver(rally, arrived.Count > 0 ? arrived[0].battle_id : 0);
+        World.Module<GuardTeams>().OnRallyOver(rally, arrived.Count > 0 ? arrived[0].BattleId : 0);
         World.Module<Dispatch>().TellRallyIsOver(rally.Id);
         Tell(rally);
     }
@@ -250,7 +250,7 @@ public sealed partial class Rallies : Module
         if (World.Module<FleetFinder>().OnMap(player, fleet.Id) is { } thing)
         {
             Release(fleet);
-            if (thing.battle_id == 0)
+            if (thing.BattleId == 0)
             {
                 Marches.Return(player, thing);
             }
@@ -260,7 +260,7 @@ public sealed partial class Rallies : Module
     /// <summary>Both leagues have it in their lists.</summary>
     private void Tell(Rally rally)
     {
-        long?[] leagues = [rally.League, TargetOf(rally)?.short_guild_info.guild_id];
+        long?[] leagues = [rally.League, TargetOf(rally) is { } target ? LeagueOf(target).guild_id : null];
         foreach (var player in World.Online.Where(player => Leagues.Of(player) is { } league && leagues.Contains(league.Id)))
         {
             World.Module<Missions>().Changed(player);

@@ -5,12 +5,12 @@ namespace Voidrim.LocalServer;
 
 /// <summary>A journey as it would be flown and paid.</summary>
 /// <param name="Start">The fleet's thing on the map, or the city for a new fleet.</param>
-internal sealed record Trip(Fleet Fleet, proto_map_info Start, Journey Journey, item_config? Booster, int Seconds, int Particles,
+internal sealed record Trip(Fleet Fleet, MapThing Start, Journey Journey, item_config? Booster, int Seconds, int Particles,
     List<(HoldingState Gate, int Money)> Tolls)
 {
     public int Money => Tolls.Sum(toll => toll.Money);
 
-    public bool LeavesCity => Start.sort_id == MapItemSort.City;
+    public bool LeavesCity => Start.Sort == MapItemSort.City;
 }
 
 /// <summary>
@@ -32,9 +32,9 @@ public sealed class Trips : Module
         player.Get<Hangar>().Fleets.Where(fleet => fleet.CaptainState != HeroState.Free).Sum(fleet => fleet.Captains.Count);
 
     /// <summary>It has a ship that is no wreck, and none in the dock.</summary>
-    internal static proto_map_info Fit(Player player, proto_map_info thing)
+    internal static MapThing Fit(Player player, MapThing thing)
     {
-        var fleet = player.Get<Hangar>().FindFleet(thing.id) ?? throw new Refusal(Say.TargetGone);
+        var fleet = player.Get<Hangar>().FindFleet(thing.Id) ?? throw new Refusal(Say.TargetGone);
         var ships = Fleets.LineUp(player, fleet, withWrecks: true);
         return fleet is { Captains: [], Load: not null } ? throw new Refusal(Say.LoneTrader)
             : ships.Exists(one => one.Ship.RepairEnds > 0) ? throw new Refusal(Say.ShipInDock)
@@ -42,10 +42,10 @@ public sealed class Trips : Module
     }
 
     /// <summary>A fleet on the map that can take orders, or a refusal.</summary>
-    internal proto_map_info FleetOut(Player player, long id)
+    internal MapThing FleetOut(Player player, long id)
     {
         var fleet = World.Module<FleetFinder>().OnMap(player, id) ?? throw new Refusal(Say.TargetGone);
-        return fleet.battle_id == 0 ? fleet : throw new Refusal(Say.NotDuringBattle);
+        return fleet.BattleId == 0 ? fleet : throw new Refusal(Say.NotDuringBattle);
     }
 
     /// <summary>Completes a journey by the road and the booster of an order. Nothing else changes.</summary>
@@ -57,20 +57,20 @@ public sealed class Trips : Module
             : Fit(player, FleetOut(player, order.team_id));
         var fleet = freighter ?? (order.team_id == 0
             ? Fleets.Pick(player, order.hero_id_list, order.formation_id)
-            : player.Get<Hangar>().FindFleet(start.id)!);
+            : player.Get<Hangar>().FindFleet(start.Id)!);
         Fleets.CheckLeave(player, fleet.Captains);
         var booster = order.item_id == 0 ? null
             : item_config.Find(order.item_id) is { Item_Sort_Id: ItemSort.AddMoveSpeed } item ? item
             : throw new Refusal(Say.WrongInput);
-        journey.Road = RoadOf(player, order, start.map_area_id, journey);
+        journey.Road = RoadOf(player, order, start.Area, journey);
         journey.Boost = (booster?.Num ?? 0) / 100f;
-        var (distance, seconds) = Marches.Measure(player, fleet, start.map_area_id, Marches.PlaceOf(start), journey);
+        var (distance, seconds) = Marches.Measure(player, fleet, start.Area, Marches.PlaceOf(start), journey);
 
         // A fleet that is out has fuel for its own star system: dragged over the map, it shows no price.
         var (ships, burnsFuel) = (Math.Max(1, fleet.Captains.Count), order.team_id == 0 || journey.Road.Count > 0);
         var particles = burnsFuel ? ships * Math.Max(1, (int)MathF.Ceiling(distance / UnitsPerParticle)) : 0;
         return new(fleet, start, journey, booster, seconds, particles,
-            World.Module<Incomes>().TollsOf(player, ships, start.map_area_id, journey.Road));
+            World.Module<Incomes>().TollsOf(player, ships, start.Area, journey.Road));
     }
 
     /// <summary>Pays for a trip and sends the fleet. Nothing may be refused after this.</summary>

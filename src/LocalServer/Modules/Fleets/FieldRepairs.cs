@@ -8,15 +8,15 @@ public sealed class FieldRepairs : Module
 {
     public recv_team_repair Handle(Player player, send_team_repair request)
     {
-        if (World.Module<FleetFinder>().OnMap(player, request.team_id) is not { sort_id: MapItemSort.StandArmy } thing
-            || player.Get<Hangar>().FindFleet(thing.id) is not { } fleet
+        if (World.Module<FleetFinder>().OnMap(player, request.team_id) is not { Sort: MapItemSort.StandArmy } thing
+            || player.Get<Hangar>().FindFleet(thing.Id) is not { } fleet
             || Fleets.LineUp(player, fleet, withWrecks: true)
             .Find(one => one.Ship.Id == request.user_rig_id) is not { Ship: { Damage: > 0 } ship })
         {
             throw new Refusal(Say.TargetGone);
         }
 
-        if (thing.battle_id > 0 || (player.Info.battle_id > 0 && fleet.CaptainState == HeroState.Free) || ship.RepairEnds > 0)
+        if (thing.BattleId > 0 || (player.Info.battle_id > 0 && fleet.CaptainState == HeroState.Free) || ship.RepairEnds > 0)
         {
             throw new Refusal(ship.RepairEnds > 0 ? Say.ShipInDock : Say.NotDuringBattle);
         }

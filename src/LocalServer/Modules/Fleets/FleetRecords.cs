@@ -95,7 +95,7 @@ public sealed class FleetRecords(Player player)
         now_exp = captain.Exp,
         max_exp = captain.ExpNeeded,
         state = hangar.StateOf(captain),
-        team_state = hangar.FleetOf(captain)?.State ?? 0,
+        team_state = hangar.FleetOf(captain) is { IsAtPost: false } fleet ? fleet.State : default,
         user_rig_id = captain.ShipId,
         growing_value = (sbyte)captain.Growth,
         hero_captain = captain.Command + captain.Learned,

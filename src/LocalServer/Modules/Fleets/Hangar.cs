@@ -106,6 +106,9 @@ public sealed class Fleet
 
     /// <summary>It waits beside the city when it is home, where other fleets break up.</summary>
     public bool IsGuard { get; set; }
+
+    /// <summary>A guard that waits beside the city, and moves with it.</summary>
+    internal bool IsAtPost => IsGuard && CaptainState == HeroState.Free;
 }
 
 /// <summary>A ship as it goes into battle.</summary>

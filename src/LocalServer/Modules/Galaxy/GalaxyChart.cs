@@ -46,17 +46,17 @@ public sealed class GalaxyChart : Module
         }
     }
 
-    private List<proto_area_world_camp_info> CampsAmong(List<proto_map_info> things) =>
+    private List<proto_area_world_camp_info> CampsAmong(List<MapThing> things) =>
     [
-        .. things.Where(thing => thing.world_camp_id > 0)
-            .GroupBy(thing => thing.world_camp_id).Select(camp => new proto_area_world_camp_info
+        .. things.Where(thing => thing.Camp > 0)
+            .GroupBy(thing => thing.Camp).Select(camp => new proto_area_world_camp_info
         {
             world_camp_id = camp.Key,
-            tower_num = camp.Count(thing => thing.sort_id == MapItemSort.Tower),
-            event_num = camp.Count(thing => thing.sort_id is MapItemSort.Event or MapItemSort.FortressEvent),
-            team_num = camp.Count(thing => MapItemSort.IsFleet(thing.sort_id)),
-            fort_info = camp.Where(thing => thing.sort_id == MapItemSort.Fortress)
-                .Select(thing => World.Module<Fortresses>().RecordIn(thing.map_area_id)).FirstOrDefault(),
+            tower_num = camp.Count(thing => thing.Sort == MapItemSort.Tower),
+            event_num = camp.Count(thing => thing.Sort is MapItemSort.Event or MapItemSort.FortressEvent),
+            team_num = camp.Count(thing => MapItemSort.IsFleet(thing.Sort)),
+            fort_info = camp.Where(thing => thing.Sort == MapItemSort.Fortress)
+                .Select(thing => World.Module<Fortresses>().RecordIn(thing.Area)).FirstOrDefault(),
         }),
     ];
 
@@ -81,7 +81,7 @@ public sealed class GalaxyChart : Module
 
     /// <summary>A system that nobody has looked at is not made for this: it still has the giants of its table.</summary>
     private IEnumerable<proto_active_map_info> GiantsIn(map_area_config area) =>
-        (Systems.Inhabited.Contains(area.Id) ? Systems.Of(area.Id).Select(thing => thing.res_id) : area.Resources)
+        (Systems.Inhabited.Contains(area.Id) ? Systems.Of(area.Id).Select(thing => thing.ResId) : area.Resources)
         .Where(kind => map_res_config.Find(kind) is { Map_Sort_Id: MapItemSort.Boss })
         .Select(kind => new proto_active_map_info { sort_id = MapItemSort.Boss, res_id = kind, map_area_id = area.Id });
 
@@ -89,9 +89,9 @@ public sealed class GalaxyChart : Module
     {
         StarSystems.CheckPlace(area);
         var things = Systems.Of(area);
-        int Count(short sort) => things.Count(thing => thing.sort_id == sort);
+        int Count(short sort) => things.Count(thing => thing.Sort == sort);
         var allied = things.Count(thing =>
-            thing.sort_id == MapItemSort.City && World.Find(thing.user_id) is { } owner
+            thing.Sort == MapItemSort.City && World.Find(thing.OwnerId) is { } owner
                 && (owner == player || MapBattles.AreAllies(player, owner)));
         return new()
         {

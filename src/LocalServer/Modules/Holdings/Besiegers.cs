@@ -56,7 +56,7 @@ public sealed class Besiegers : Module
             .Any(commander => World.Try(() =>
             {
                 Rallies.CheckPower(commander, 0, mostPower);
-                World.Module<Sieges>().Send(commander, Rallies.OrderOf(commander, target.id), target);
+                World.Module<Sieges>().Send(commander, Rallies.OrderOf(commander, target.Id), target);
                 World.Module<Rallies>().Against(state)!.MostPower = mostPower;
             }));
     });
@@ -97,7 +97,7 @@ public sealed class Besiegers : Module
             + World.Module<Garrisons>().Of(state).Sum(member => Fleets.PowerOf(member.Player, member.Fleet));
         var target = TargetOf(state, state.Areas[0]);
         return Math.Max(own, World.Module<GuardShips>().PowerDue(state))
-            + World.Module<Rallies>().Volunteers(league, target.map_area_id)
+            + World.Module<Rallies>().Volunteers(league, target.Area)
                 .Where(member => World.Module<Garrisons>().CanHelp(member, target)).Take(Sieges.Helpers)
                 .Sum(member => Fleets.PowerOf(member, Raiders.FleetOf(member)));
     }
@@ -114,7 +114,7 @@ public sealed class Besiegers : Module
         orderby World.Random.Next()
         select state;
 
-    private proto_map_info TargetOf(HoldingState state, int area) => World.Module<StarSystems>().Find(area, state.Id, state.Sort)!;
+    private MapThing TargetOf(HoldingState state, int area) => World.Module<StarSystems>().Find(area, state.Id, state.Sort)!;
 
     private bool HasPlayers(League league) => Leagues.MembersOf(league).Any(member => !member.IsCommander);
 

@@ -26,9 +26,9 @@ public sealed class Garrisons : Module
         new() { user_list = RecordsOf(Holdings.RequireOwn(player, request.map_goods_id)) };
 
     /// <param name="joinsDefence">Once an attack gathers, fleets come only as its defenders.</param>
-    internal void Send(Player player, proto_team_atk order, proto_map_info target, bool joinsDefence = false)
+    internal void Send(Player player, proto_team_atk order, MapThing target, bool joinsDefence = false)
     {
-        var state = Holdings.RequireOwn(player, target.id);
+        var state = Holdings.RequireOwn(player, target.Id);
         CheckPlace(player, state, joinsDefence);
         Fly(player, order, target);
         Holdings.Changed(state);
@@ -49,17 +49,17 @@ public sealed class Garrisons : Module
     }
 
     /// <summary>A commander of another league comes for one battle.</summary>
-    internal void SendAlly(Player commander, HoldingState state, proto_map_info target)
+    internal void SendAlly(Player commander, HoldingState state, MapThing target)
     {
-        Fly(commander, Rallies.OrderOf(commander, target.id), target);
+        Fly(commander, Rallies.OrderOf(commander, target.Id), target);
         state.Allies.Add(commander.Id);
         Holdings.Changed(state);
     }
 
     /// <summary>Whether a commander would be there before a rally that is called now begins its battle.</summary>
-    internal bool CanHelp(Player commander, proto_map_info target) => World.Try(() =>
+    internal bool CanHelp(Player commander, MapThing target) => World.Try(() =>
     {
-        if (Plan(commander, Rallies.OrderOf(commander, target.id), target).Seconds > RallySize.All[0].Seconds)
+        if (Plan(commander, Rallies.OrderOf(commander, target.Id), target).Seconds > RallySize.All[0].Seconds)
         {
             throw new Refusal(Say.TooLateForRally);
         }
@@ -77,12 +77,12 @@ public sealed class Garrisons : Module
         fleet.Journey.Mission == MissionType.Battle_Garrison_Planet && fleet.Journey.TargetId == state.Id;
 
     /// <summary>Puts a fleet beside what it guards, each a little further round.</summary>
-    internal void TakePost(proto_map_info fleet, proto_map_info target)
+    internal void TakePost(MapThing fleet, MapThing target)
     {
-        var others = Of(Holdings.Of(target.id)).Count(member => member.Fleet.State == ArmyState.StandPlanet);
+        var others = Of(Holdings.Of(target.Id)).Count(member => member.Fleet.State == ArmyState.StandPlanet);
         var (sin, cos) = MathF.SinCos(others * MapBattles.RadiansApart);
-        Marches.Stand(fleet, new Vector2(target.x, target.y) + (new Vector2(cos, sin) * MapBattles.StandOff), ArmyState.StandPlanet);
-        Holdings.Changed(Holdings.Of(target.id));
+        Marches.Stand(fleet, new Vector2(target.X, target.Y) + (new Vector2(cos, sin) * MapBattles.StandOff), ArmyState.StandPlanet);
+        Holdings.Changed(Holdings.Of(target.Id));
     }
 
     internal void SendHome(HoldingState state, Predicate<Player> isMeant)
@@ -93,15 +93,15 @@ public sealed class Garrisons : Module
         }
     }
 
-    private Trip Plan(Player player, proto_team_atk order, proto_map_info target) =>
+    private Trip Plan(Player player, proto_team_atk order, MapThing target) =>
         World.Module<Trips>().Plan(player, order, Journey.To(target, MissionType.Battle_Garrison_Planet));
 
-    private void Fly(Player player, proto_team_atk order, proto_map_info target) =>
+    private void Fly(Player player, proto_team_atk order, MapThing target) =>
         World.Module<MarchOrders>().Send(player, order, Plan(player, order, target), target);
 
     private void SendHome(Player player, Fleet fleet)
     {
-        if (World.Module<FleetFinder>().OnMap(player, fleet.Id) is { battle_id: 0 } thing)
+        if (World.Module<FleetFinder>().OnMap(player, fleet.Id) is { BattleId: 0 } thing)
         {
             Marches.Return(player, thing);
         }

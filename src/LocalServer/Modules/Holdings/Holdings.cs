@@ -92,9 +92,7 @@ public sealed class Holdings : Module
             World.Module<Incomes>().ShowRedPoints(lord);
         }
 
-        World.Module<StarSystems>().Refresh(thing => (thing.sort_id, thing.id) == (state.Sort, state.Id)
-            || (!state.IsGate && thing.short_guild_info.guild_id != state.Holder && Works.IsWork(thing)
-            && thing.map_area_id == state.Areas[0]));
+        World.Module<StarSystems>().Refresh(thing => (thing.Sort, thing.Id) == (state.Sort, state.Id));
         World.Module<GalaxyChart>().Changed(state.Sort, state.Id);
         Show(state);
     }
@@ -145,20 +143,18 @@ public sealed class Holdings : Module
         return record;
     }
 
-    /// <summary>Brings the thing on the map up to date.</summary>
-    internal void Show(proto_map_info thing)
+    /// <summary>Who may attack it or pass, and who does.</summary>
+    internal void Show(proto_map_info record)
     {
-        var state = Of(thing.id);
+        var state = Of(record.id);
         var rally = World.Module<Rallies>().Against(state);
-        thing.short_guild_info = Leagues.Find(state.Holder)?.Card() ?? new();
-        thing.guild_id_list = Sieges.LeaguesWithAccess(World, state);
-        thing.is_no_pass = state.IsClosed;
-        thing.pro = state.Tax;
-        thing.power = World.Module<Sieges>().PowerOf(state);
-        thing.mission_id = rally?.Id ?? 0;
-        thing.atk_guild_id = rally?.League ?? 0;
-        thing.last_end_time = state.TruceEnds;
-        thing.state = rally is not null ? ArmyState.ReadyBattle : state.TruceEnds > Clock.Now ? ArmyState.StopBattle : default;
+        record.guild_id_list = Sieges.LeaguesWithAccess(World, state);
+        record.is_no_pass = state.IsClosed;
+        record.pro = state.Tax;
+        record.mission_id = rally?.Id ?? 0;
+        record.atk_guild_id = rally?.League ?? 0;
+        record.last_end_time = state.TruceEnds;
+        record.state = rally is not null ? ArmyState.ReadyBattle : state.TruceEnds > Clock.Now ? ArmyState.StopBattle : default;
     }
 
     private static proto_area_x_y_info PlaceIn(HoldingState state, int area)

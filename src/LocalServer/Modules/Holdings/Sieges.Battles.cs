@@ -17,17 +17,16 @@ public sealed partial class Sieges
     {
         var state = Holdings.Of(tag);
         var things = Systems.EndBattle(battleId);
-        var (siege, target) = (state.Siege, things.Find(thing => thing.sort_id == state.Sort));
+        var (siege, target) = (state.Siege, things.Find(thing => thing.Sort == state.Sort));
         var winner = outcome.Winner == Side.Attackers ? Leagues.Find(siege?.League ?? 0) : null;
         state.Siege = null;
         state.TruceEnds = Clock.Now + (winner is null ? TruceAfterDefence : TruceAfterFall);
 
         // Not that of a player who has left the league during the battle.
         var garrison = Garrisons.Of(state).ConvertAll(member => member.Fleet);
-        foreach (var thing in things.Where(thing => MapItemSort.IsFleet(thing.sort_id)))
+        foreach (var thing in things.Where(thing => MapItemSort.IsFleet(thing.Sort)))
         {
-            var player = World.Find(thing.user_id)!;
-            var fleet = player.Get<Hangar>().FindFleet(thing.id)!;
+            var (player, fleet) = (World.Find(thing.OwnerId)!, thing.Fleet!);
             if (winner is null && target is not null && garrison.Contains(fleet) && Fleets.PowerOf(player, fleet) > 0)
             {
                 Garrisons.TakePost(thing, target);
@@ -47,12 +46,12 @@ public sealed partial class Sieges
         }
 
         HandOver(state, winner, siege!.Leader);
-        World.Module<MapBattles>().CountVictory(new() { sort_id = state.Sort }, outcome);
+        World.Module<MapBattles>().CountVictory(new() { Sort = state.Sort }, outcome);
     }
 
     /// <summary>A rally is over: its fleets that have arrived fight the guard ships and the garrison.</summary>
     /// <param name="attackers">None if it is called off.</param>
-    internal void Begin(Rally rally, List<proto_map_info> attackers)
+    internal void Begin(Rally rally, List<MapThing> attackers)
     {
         var state = Holdings.Of(rally.TargetId);
         if (attackers.Count == 0)
@@ -62,7 +61,7 @@ public sealed partial class Sieges
         }
 
         var defenders = Garrisons.Of(state).Where(member => member.Fleet.State == ArmyState.StandPlanet)
-            .Select(member => World.Module<FleetFinder>().OnMap(member.Player, member.Fleet.Id)).OfType<proto_map_info>().ToList();
+            .Select(member => World.Module<FleetFinder>().OnMap(member.Player, member.Fleet.Id)).OfType<MapThing>().ToList();
         List<FightShip> guards =
         [
             .. GuardShips.LineUp(
@@ -73,7 +72,7 @@ public sealed partial class Sieges
         if (guards.Count + defenders.Count == 0)
         {
             // All guard ships are wrecked or away: it falls without a shot.
-            attackers.ForEach(fleet => Marches.Return(World.Find(fleet.user_id)!, fleet));
+            attackers.ForEach(fleet => Marches.Return(World.Find(fleet.OwnerId)!, fleet));
             Garrisons.SendHome(state, _ => true);
             state.TruceEnds = Clock.Now + TruceAfterFall;
             HandOver(state, Leagues.Find(rally.League)!, rally.Leader);
@@ -92,21 +91,21 @@ public sealed partial class Sieges
             ],
         };
         var target = Rallies.TargetOf(rally)!;
-        target.battle_id = World.Module<Battles>().Open(setup, this, state.Id, new() { name = state.NameKey });
-        state.Siege = new(rally.Id, target.battle_id, rally.League, rally.Leader);
+        target.BattleId = World.Module<Battles>().Open(setup, this, state.Id, new() { name = state.NameKey });
+        state.Siege = new(rally.Id, target.BattleId, rally.League, rally.Leader);
         attackers.Concat(defenders).ToList().ForEach(fleet => Enter(fleet, target));
     }
 
     /// <summary>A fleet has come outside a rally: it joins its league's side of a battle, or takes its post.</summary>
     /// <returns>False if it has no business here.</returns>
-    internal bool Arrive(Player player, proto_map_info fleet, proto_map_info target)
+    internal bool Arrive(Player player, MapThing fleet, MapThing target)
     {
-        var (state, league) = (Holdings.Of(target.id), Leagues.Of(player)?.Id);
+        var (state, league) = (Holdings.Of(target.Id), Leagues.Of(player)?.Id);
         var defends = league == state.Holder || state.Allies.Contains(player.Id);
         if (Running(state) is { } siege && (defends || league == siege.League))
         {
             var side = defends ? Side.Defenders : Side.Attackers;
-            if (Systems.Things.FirstOrDefault(thing => thing.sort_id == state.Sort && thing.battle_id == siege.BattleId) is not { } scene
+            if (Systems.Things.FirstOrDefault(thing => thing.Sort == state.Sort && thing.BattleId == siege.BattleId) is not { } scene
                 || !World.Module<Battles>().Join(siege.BattleId, FleetOf(fleet, side, state)))
             {
                 return false;
@@ -116,7 +115,7 @@ public sealed partial class Sieges
             return true;
         }
 
-        if (!defends || !Garrisons.IsGarrison(player.Get<Hangar>().FindFleet(fleet.id)!, state))
+        if (!defends || !Garrisons.IsGarrison(fleet.Fleet!, state))
         {
             return false;
         }
@@ -126,21 +125,18 @@ public sealed partial class Sieges
         return true;
     }
 
-    private FightFleet FleetOf(proto_map_info thing, Side side, HoldingState state)
-    {
-        var player = World.Find(thing.user_id)!;
-        return FightFleets.Of(player, player.Get<Hangar>().FindFleet(thing.id)!, side, PlanetDefences.BonusesFor(state, side));
-    }
+    private FightFleet FleetOf(MapThing thing, Side side, HoldingState state) =>
+        FightFleets.Of(World.Find(thing.OwnerId)!, thing.Fleet!, side, PlanetDefences.BonusesFor(state, side));
 
     /// <summary>A fleet that waits at a gate's other end comes through it.</summary>
-    private void Enter(proto_map_info fleet, proto_map_info target)
+    private void Enter(MapThing fleet, MapThing target)
     {
-        if (fleet.map_area_id != target.map_area_id)
+        if (fleet.Area != target.Area)
         {
-            Systems.Transfer(fleet, target.map_area_id);
+            Systems.Transfer(fleet, target.Area);
         }
 
-        World.Module<MapBattles>().Enter(World.Find(fleet.user_id)!, fleet, target);
+        World.Module<MapBattles>().Enter(fleet, target);
     }
 
     /// <summary>A commander who heads the league names the lord at once: the rally's leader, if he is free. A player is asked to.</summary>

@@ -41,9 +41,9 @@ public sealed partial class Sieges : Module, IBattleOwner
     public bool IsAttacked(HoldingState state) => Running(state) is not null || Rallies.Against(state) is not null;
 
     /// <summary>An order to a planet or a gate stations a fleet at the league's own, and calls a rally against any other.</summary>
-    internal void Send(Player player, proto_team_atk order, proto_map_info target)
+    internal void Send(Player player, proto_team_atk order, MapThing target)
     {
-        var (state, league) = (Holdings.Of(target.id), Leagues.Require(player));
+        var (state, league) = (Holdings.Of(target.Id), Leagues.Require(player));
         if (state.Holder == league.Id)
         {
             Garrisons.Send(player, order, target);
@@ -134,7 +134,7 @@ public sealed partial class Sieges : Module, IBattleOwner
         + World.Get<HoldingBook>().States.Values.Count(other =>
             !other.IsGate && other != wanted && (Running(other)?.League ?? Rallies.Against(other)?.League) == league.Id);
 
-    private void Alarm(HoldingState state, proto_map_info target, League attacker)
+    private void Alarm(HoldingState state, MapThing target, League attacker)
     {
         if (Leagues.Find(state.Holder) is not { } holder)
         {
@@ -148,8 +148,8 @@ public sealed partial class Sieges : Module, IBattleOwner
 
         for (var i = 0; i < Helpers; i++)
         {
-            Rallies.LetNearestCommander(holder, target.map_area_id, commander =>
-                Garrisons.Send(commander, Rallies.OrderOf(commander, target.id), target, joinsDefence: true));
+            Rallies.LetNearestCommander(holder, target.Area, commander =>
+                Garrisons.Send(commander, Rallies.OrderOf(commander, target.Id), target, joinsDefence: true));
         }
 
         // Each league that has agreed to defend the holder's planets sends one more.
@@ -157,7 +157,7 @@ public sealed partial class Sieges : Module, IBattleOwner
         foreach (var ally in Leagues.All.Where(other =>
             !state.IsGate && other != attacker && Leagues.HaveAgreed(other.Id, holder.Id, LeagueAgreements.DefendPlanets)))
         {
-            Rallies.LetNearestCommander(ally, target.map_area_id, commander => Garrisons.SendAlly(commander, state, target));
+            Rallies.LetNearestCommander(ally, target.Area, commander => Garrisons.SendAlly(commander, state, target));
         }
     }
 

@@ -124,7 +124,8 @@ public sealed class Leagues : Module
             Tell(member, league);
         }
 
-        World.Module<StarSystems>().Refresh(thing => thing.user_id == 0 && thing.short_guild_info.guild_id == league.Id);
+        World.Module<StarSystems>().Refresh(
+            thing => thing.OwnerId == 0 && World.Module<MapRecords>().LeagueOf(thing).guild_id == league.Id);
     }
 
     public League? HolderOf(short sort, long id) =>
@@ -148,6 +149,11 @@ public sealed class Leagues : Module
         }
 
         World.Module<Holdings>().Changed(World.Module<Holdings>().Of(holding.Id));
+        if (former != league && holding.Sort == MapItemSort.Planet)
+        {
+            World.Module<Works>().ShowAll(planet_config.GetObj(holding.Id).Map_Area_Id);
+        }
+
         if (former is not null && former != league)
         {
             MembersOf(former).ToList().ForEach(World.Module<Escorts>().PayOff);
@@ -238,6 +244,6 @@ public sealed class Leagues : Module
         info.guild_post = league?.Find(player.Id)!.Post ?? 0;
         player.Push(new recv_ref_proto_short_guild_info { short_guild_info = info.short_guild_info, guild_post = info.guild_post });
         Fleets.Refresh(player);
-        World.Module<StarSystems>().Refresh(thing => thing.user_id == player.Id);
+        World.Module<StarSystems>().Refresh(thing => thing.OwnerId == player.Id);
     }
 }

@@ -22,8 +22,8 @@ public sealed class Outings : Module
     public override void Start() => Clock.Every(SecondsBetweenLooks, Look);
 
     /// <summary>The order that sends a commander's new fleet to a thing on the map.</summary>
-    public static proto_team_atk OrderOf(Fleet fleet, proto_map_info target) =>
-        new() { hero_id_list = fleet.Captains, formation_id = (sbyte)fleet.Formation, map_area_id = target.map_area_id, one2 = target.id };
+    public static proto_team_atk OrderOf(Fleet fleet, MapThing target) =>
+        new() { hero_id_list = fleet.Captains, formation_id = (sbyte)fleet.Formation, map_area_id = target.Area, one2 = target.Id };
 
     private void Look()
     {
@@ -46,17 +46,19 @@ public sealed class Outings : Module
     {
         var (hangar, home) = (commander.Get<Hangar>(), new Vector2(commander.Info.my_x, commander.Info.my_y));
         var (things, fleet) = (Systems.Of(area), Fleets.Strongest(commander, hangar.IsReady));
-        var doors = things.FindAll(thing => thing.sort_id == MapItemSort.City && World.Find(thing.user_id) is { IsCommander: false });
-        var free = things.Where(thing => thing is { user_id: 0, battle_id: 0, res_id: >= SystemMaker.FirstOutlaw }
-            && Vector2.Distance(new(thing.x, thing.y), home) is > Nearest and < Farthest
-            && doors.TrueForAll(door => Vector2.Distance(new(thing.x, thing.y), new(door.x, door.y)) > PlayersYard)
-            && !things.Exists(other => other.team_info?.tid == thing.id));
+        var doors = things.FindAll(thing => thing.Sort == MapItemSort.City && World.Find(thing.OwnerId) is { IsCommander: false });
+        var free = things.Where(thing => thing is { OwnerId: 0, BattleId: 0, ResId: >= SystemMaker.FirstOutlaw }
+            && !World.Module<Mines>().WorkAt(thing).Any()
+            && Vector2.Distance(new(thing.X, thing.Y), home) is > Nearest and < Farthest
+            && doors.TrueForAll(door => Vector2.Distance(new(thing.X, thing.Y), new(door.X, door.Y)) > PlayersYard)
+            && !things.Exists(other => other.Way?.TargetId == thing.Id));
 
         // A fight between equals is the one worth watching.
         var power = Fleets.PowerOf(commander, fleet);
         var target = World.Random.Next(OutingsPerGathering) == 0
-            ? free.Where(thing => MapItemSort.IsField(thing.sort_id)).MinBy(_ => World.Random.Next())
-            : free.Where(thing => thing.sort_id is MapItemSort.NPC or MapItemSort.Boss).MinBy(thing => Math.Abs(thing.power - power));
+            ? free.Where(thing => MapItemSort.IsField(thing.Sort)).MinBy(_ => World.Random.Next())
+            : free.Where(thing => thing.Sort is MapItemSort.NPC or MapItemSort.Boss)
+                .MinBy(thing => Math.Abs(World.Module<MapRecords>().PowerOf(thing) - power));
         if (target is not null)
         {
             World.Module<MarchOrders>().Handle(commander, new send_team_atk_map_goods { atk_info = OrderOf(fleet, target) });

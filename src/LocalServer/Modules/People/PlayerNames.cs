@@ -31,7 +31,7 @@ public sealed class PlayerNames : Module
         {
             var second = namesake.IsCommander && !player.IsCommander ? namesake : player;
             second.Info.my_user_name = FreeLike(second.Info.my_user_name);
-            World.Module<StarSystems>().Refresh(thing => thing.user_id == second.Id);
+            World.Module<StarSystems>().Refresh(thing => thing.OwnerId == second.Id);
         }
     }
 
@@ -60,7 +60,7 @@ public sealed class PlayerNames : Module
         naming.HasHadFreeName |= code.Length == 0;
         player.Info.my_user_name = name;
         player.Info.user_nickname = codeName;
-        World.Module<StarSystems>().Refresh(thing => thing.user_id == player.Id);
+        World.Module<StarSystems>().Refresh(thing => thing.OwnerId == player.Id);
         player.Did(TaskSort.Name);
         return new();
     }

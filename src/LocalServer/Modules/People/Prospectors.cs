@@ -17,7 +17,7 @@ public sealed class Prospectors : Module
     {
         if (!player.IsCommander && player.Get<ProspectorState>().Next <= Clock.Now)
         {
-            World.Plan(Clock.Now + SecondsToNotice, new ProspectorIsDue(work.Fleet.id));
+            World.Plan(Clock.Now + SecondsToNotice, new ProspectorIsDue(work.Fleet.Id));
         }
     }
 
@@ -28,14 +28,15 @@ public sealed class Prospectors : Module
             return;
         }
 
-        var player = World.Find(work.Fleet.user_id)!;
+        var player = World.Find(work.Fleet.OwnerId)!;
         var field = World.Module<StarSystems>().Find(work.Area, work.TargetId, work.TargetSort)!;
         var state = player.Get<ProspectorState>();
         var neighbours = World.Module<Commanders>().In(work.Area).Where(commander => commander.Get<Hangar>().Fleets.Count == 0)
-            .OrderBy(commander => Vector2.Distance(new(commander.Info.my_x, commander.Info.my_y), new(field.x, field.y))).ToList();
+            .OrderBy(commander => Vector2.Distance(new(commander.Info.my_x, commander.Info.my_y), new(field.X, field.Y))).ToList();
         var isGreedy = state.Visits % 2 == 1 && Raiders.IsEstablished(player) && !map_area_config.GetObj(work.Area).IsSafe;
+        var power = World.Module<MapRecords>().PowerOf(work.Fleet);
         var rivals = neighbours.Where(
-            commander => Fleets.PowerOf(commander, Raiders.FleetOf(commander)) <= work.Fleet.power * Raiders.MostOdds);
+            commander => Fleets.PowerOf(commander, Raiders.FleetOf(commander)) <= power * Raiders.MostOdds);
         if ((isGreedy && SendFirst(rivals, field, work.Slot))
             || (World.Module<Mines>().FreeSlot(field) is { } free && SendFirst(neighbours, field, free)))
         {
@@ -45,7 +46,7 @@ public sealed class Prospectors : Module
     }
 
     /// <returns>False if all are refused.</returns>
-    private bool SendFirst(IEnumerable<Player> commanders, proto_map_info field, int slot) => commanders.Any(commander => World.Try(() =>
+    private bool SendFirst(IEnumerable<Player> commanders, MapThing field, int slot) => commanders.Any(commander => World.Try(() =>
     {
         var order = Outings.OrderOf(Raiders.FleetOf(commander), field);
         order.one3 = slot;

@@ -40,7 +40,8 @@ public sealed class Raiders : Module
     /// <summary>Who is about to attack, and when he sets out; null if nobody has been announced, or the city is safe now.</summary>
     internal (Player Raider, int Begins)? AnnouncedTo(Player player) =>
         player.Get<RaiderState>() is var state && state.Announced > Clock.Now && state.Next == state.Announced
-            && Systems.CityOf(player) is { city_info.shield_time: 0 } city && !map_area_config.GetObj(city.map_area_id).IsSafe
+            && Systems.CityOf(player) is { } city && !World.Module<Shields>().Protects(city)
+            && !map_area_config.GetObj(city.Area).IsSafe
             && World.Find(state.Raider) is { } raider ? (raider, state.Announced) : null;
 
     /// <summary>A new tower or defence team is tried soon, but only once a day.</summary>
@@ -120,18 +121,19 @@ public sealed class Raiders : Module
         }
     }
 
-    private static bool IsFairGame(Player player, proto_map_info city) => IsEstablished(player)
-        && city is { battle_id: 0, mission_id: 0, city_info.shield_time: 0 } && !map_area_config.GetObj(city.map_area_id).IsSafe;
+    private bool IsFairGame(Player player, MapThing city) => IsEstablished(player)
+        && city is { BattleId: 0, Way: null } && !World.Module<Shields>().Protects(city)
+        && !map_area_config.GetObj(city.Area).IsSafe;
 
     internal static Fleet FleetOf(Player commander) => Fleets.Strongest(commander, commander.Get<Hangar>().IsReady);
 
     /// <summary>Neighbours at home with the ships that they would send, the most even match first.</summary>
-    private IEnumerable<(Player Commander, Fleet Fleet)> Candidates(Player player, proto_map_info city)
+    private IEnumerable<(Player Commander, Fleet Fleet)> Candidates(Player player, MapThing city)
     {
         var own = Fleets.LineUp(player, Fleets.Strongest(player), withWrecks: true).Sum(ship => ship.Stats.Power);
         var most = player.Get<RaiderState>().MostPower;
         return
-            from commander in World.Module<Commanders>().In(city.map_area_id)
+            from commander in World.Module<Commanders>().In(city.Area)
             where !MapBattles.AreAllies(player, commander) && commander.Get<Hangar>().Fleets.Count == 0
                 && !World.Module<LeagueAgreements>().Binds(player, commander, LeagueAgreements.SpareCities)
             let fleet = Within(most, commander)
@@ -154,7 +156,7 @@ public sealed class Raiders : Module
     }
 
     /// <summary>Sends a commander's ships against a city: the best, unless others are named.</summary>
-    public static void Attack(Player commander, proto_map_info city, Fleet? fleet = null) => commander.World.Module<MarchOrders>()
+    public static void Attack(Player commander, MapThing city, Fleet? fleet = null) => commander.World.Module<MarchOrders>()
         .Handle(commander, new send_team_atk_city { atk_info = Outings.OrderOf(fleet ?? FleetOf(commander), city) });
 
     private void Plan(Player player, int time)

@@ -27,7 +27,7 @@ internal sealed class Settlers(World world)
             var (count, lowest, highest) = Neighbourhood(area.Area_Sort);
             (lowest, highest) = (Seasoned(lowest), Seasoned(highest));
             var known = systems.GetValueOrDefault(area.Id);
-            known?.RemoveAll(thing => thing.user_id >= FirstEmptyCity);
+            known?.RemoveAll(thing => thing.OwnerId >= FirstEmptyCity);
             foreach (var (number, place) in SystemMaker.FindHomes(world, area.Id, known, count).Index())
             {
                 var commander = Settle(area.Id, place, lowest + ((highest + 1 - lowest) * (number + random.NextDouble()) / count));

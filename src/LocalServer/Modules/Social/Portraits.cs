@@ -29,7 +29,7 @@ public sealed class Portraits : Module
     {
         var row = user_head_pic_config.Find(request.head_pic_id) ?? throw new Refusal(Say.WrongInput);
         player.Info.user_pic = IsOpen(player, row) ? $"{row.HeadPic}" : throw new Refusal(Say.NotReachedYet);
-        World.Module<StarSystems>().Refresh(thing => thing.user_id == player.Id);
+        World.Module<StarSystems>().Refresh(thing => thing.OwnerId == player.Id);
         return new();
     }
 

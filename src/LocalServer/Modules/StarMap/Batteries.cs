@@ -31,28 +31,31 @@ public sealed class Batteries : Module
     }
 
     /// <summary>A planet's patrols fire too. Long batteries take twice as long to reload.</summary>
-    private bool IsLoaded(proto_map_info thing) => GuardPatrols.IsPatrol(thing)
-        || (thing is { sort_id: MapItemSort.ManorBuildBattery, state: not ArmyState.Building, short_guild_info.guild_id: > 0 }
-            && (thing.res_id != WorkKind.LongBattery || Clock.Now / ReloadSeconds % 2 == 0));
+    private bool IsLoaded(MapThing thing) => GuardPatrols.IsPatrol(thing)
+        || (thing.Sort == MapItemSort.ManorBuildBattery && !Works.IsUnderConstruction(thing) && LeagueOf(thing) > 0
+            && (thing.ResId != WorkKind.LongBattery || Clock.Now / ReloadSeconds % 2 == 0));
 
-    private void Fire(proto_map_info battery)
+    private long LeagueOf(MapThing thing) => World.Module<MapRecords>().LeagueOf(thing).guild_id;
+
+    private void Fire(MapThing battery)
     {
-        var isSafe = map_area_config.GetObj(battery.map_area_id).IsSafe;
+        var isSafe = map_area_config.GetObj(battery.Area).IsSafe;
+        var reach = WorkKind.Of(battery.ResId)?.Reach ?? GuardPatrols.Reach;
         var marches = World.Module<Marches>();
-        float DistanceOf(proto_map_info fleet) => Vector2.Distance(marches.PlaceOf(fleet), marches.PlaceOf(battery));
-        var targets = Systems.Of(battery.map_area_id)
-            .Where(thing => thing is { sort_id: MapItemSort.ArmyTeam, state: not (ArmyState.Trading or ArmyState.ManorPatrol) })
-            .Where(fleet => DistanceOf(fleet) <= battery.atk_area)
-            .Where(fleet => fleet.user_id == 0
-            || (!isSafe && !IsFriend(battery.short_guild_info.guild_id, fleet.short_guild_info.guild_id)))
+        float DistanceOf(MapThing fleet) => Vector2.Distance(marches.PlaceOf(fleet), marches.PlaceOf(battery));
+        var targets = Systems.Of(battery.Area)
+            .Where(thing => thing.Sort == MapItemSort.ArmyTeam && thing.Fleet?.State != ArmyState.Trading && !GuardPatrols.IsPatrol(thing))
+            .Where(fleet => DistanceOf(fleet) <= reach)
+            .Where(fleet => fleet.OwnerId == 0
+            || (!isSafe && !IsFriend(LeagueOf(battery), LeagueOf(fleet))))
             .OrderBy(DistanceOf).ToList();
         foreach (var target in targets)
         {
-            if ((World.Find(target.user_id) is { } owner ? HitFleet(owner, target) : HitPatrol(target)) is { } shot)
+            if ((World.Find(target.OwnerId) is { } owner ? HitFleet(owner, target) : HitPatrol(target)) is { } shot)
             {
-                shot.atk_id = battery.id;
-                shot.def_id = target.id;
-                World.Push(shot, player => Systems.IsWatching(player, battery.map_area_id));
+                shot.atk_id = battery.Id;
+                shot.def_id = target.Id;
+                World.Push(shot, player => Systems.IsWatching(player, battery.Area));
                 return;
             }
         }
@@ -64,9 +67,9 @@ public sealed class Batteries : Module
         clause => World.Module<Leagues>().HaveAgreed(league, other, clause));
 
     /// <summary>A player's last ship is spared, or a fleet would arrive with nothing to fight with.</summary>
-    private recv_planet_build_atk_team? HitFleet(Player owner, proto_map_info thing)
+    private recv_planet_build_atk_team? HitFleet(Player owner, MapThing thing)
     {
-        var ships = Fleets.LineUp(owner, owner.Get<Hangar>().FindFleet(thing.id)!, withWrecks: true).ConvertAll(one => one.Ship);
+        var ships = Fleets.LineUp(owner, thing.Fleet!, withWrecks: true).ConvertAll(one => one.Ship);
         var place = ships.FindLastIndex(ship => !ship.IsWreck);
         if (place < 0 || (ships.Count(ship => !ship.IsWreck) == 1 && ships[place].Damage + HarmToPlayers >= 1))
         {
@@ -79,13 +82,13 @@ public sealed class Batteries : Module
     }
 
     /// <summary>A patrol breaks up when its first wave is gone.</summary>
-    private recv_planet_build_atk_team HitPatrol(proto_map_info band)
+    private recv_planet_build_atk_team HitPatrol(MapThing band)
     {
         var ships = World.Module<MapBattles>().EnemiesAt(band)[0].Ships.Where(ship => ship.Hull > 0).ToList();
         var hull = Math.Max(0, ships[^1].Hull - (int)MathF.Ceiling(ships[^1].Stats.Hull * HarmToOutlaws));
         var wounds = World.Get<Wounds>().Hulls;
-        wounds.TryAdd(band.id, []);
-        wounds[band.id][ships[^1].ArmyId] = hull;
+        wounds.TryAdd(band.Id, []);
+        wounds[band.Id][ships[^1].ArmyId] = hull;
         var shot = new recv_planet_build_atk_team
         {
             def_posi = (sbyte)ships.Count, is_rig_death = hull == 0, is_team_death = hull == 0 && ships.Count == 1,
@@ -93,8 +96,8 @@ public sealed class Batteries : Module
         if (shot.is_team_death)
         {
             // Those who look hear that it is gone only when the missile has had time to arrive.
-            wounds.Remove(band.id);
-            Systems.Of(band.map_area_id).Remove(band);
+            wounds.Remove(band.Id);
+            Systems.Of(band.Area).Remove(band);
             Clock.After(ReloadSeconds, () => Systems.Remove(band, "a battery has destroyed it"));
         }
 

@@ -25,18 +25,18 @@ public sealed class Cities : Module
     /// <summary>The map and the players' records both tell where the cities are. If one could not be read, the other mends it.</summary>
     public override void Start()
     {
-        foreach (var city in Systems.Things.Where(thing => thing is { sort_id: MapItemSort.City, mission_id: > 0 }))
+        foreach (var city in Systems.Things.Where(thing => thing is { Sort: MapItemSort.City, Way: not null }))
         {
             PlanArrival(city);
         }
 
         foreach (var player in World.Players)
         {
-            if (Systems.Things.FirstOrDefault(thing => thing.sort_id == MapItemSort.City && thing.user_id == player.Id) is { } city)
+            if (Systems.Things.FirstOrDefault(thing => thing.Sort == MapItemSort.City && thing.OwnerId == player.Id) is { } city)
             {
-                player.Info.my_area_id = city.map_area_id;
-                player.Info.my_x = city.x;
-                player.Info.my_y = city.y;
+                player.Info.my_area_id = city.Area;
+                player.Info.my_x = city.X;
+                player.Info.my_y = city.Y;
             }
             else if (player.Info.my_area_id > 0)
             {
@@ -57,7 +57,7 @@ public sealed class Cities : Module
     }
 
     public override void OnDepart(Player player) =>
-        Systems.Things.Where(thing => thing.user_id == player.Id)
+        Systems.Things.Where(thing => thing.OwnerId == player.Id)
             .ToList().ForEach(thing => Systems.Remove(thing, "its owner has ascended"));
 
     /// <summary>Founds the player's city, unless it is on the map already.</summary>
@@ -115,7 +115,7 @@ public sealed class Cities : Module
         StarSystems.CheckPlace(request.map_area_id, request.x, request.y);
         CheckFlight(player, request.map_area_id, isFar: false);
         player.Pay(GoodsSort.Particle, 0, PriceOf(city, request.map_area_id, request.x, request.y));
-        if (request.map_area_id != city.map_area_id)
+        if (request.map_area_id != city.Area)
         {
             Jump(player, city, request.map_area_id, request.x, request.y);
             return new();
@@ -123,14 +123,9 @@ public sealed class Cities : Module
 
         var start = World.Module<Marches>().PlaceOf(city);
         var seconds = (int)MathF.Ceiling(Vector2.Distance(start, new(request.x, request.y)) / Speed) + 1;
-        city.x = (int)start.X;
-        city.y = (int)start.Y;
-        city.mission_id = Systems.NewId();
-        city.city_info = new()
-        {
-            begin_time = Clock.Now, end_time = Clock.Now + seconds, tx = request.x, ty = request.y, speed = Speed,
-            shield_time = city.city_info?.shield_time ?? 0,
-        };
+        city.X = (int)start.X;
+        city.Y = (int)start.Y;
+        city.Way = new(Clock.Now, Clock.Now + seconds, request.x, request.y, Speed) { MoveId = Systems.NewId() };
         Systems.Put(city);
         PlanArrival(city);
 
@@ -156,30 +151,48 @@ public sealed class Cities : Module
     public void Handle(Player player, send_user_city_move_stop request) => Halt(CityFor(player));
 
     /// <summary>A city on its way stays where it is.</summary>
-    internal void Halt(proto_map_info city)
+    internal void Halt(MapThing city)
     {
-        if (city.mission_id > 0)
+        if (city.Way is not null)
         {
             var place = World.Module<Marches>().PlaceOf(city);
             Arrive(city, (int)place.X, (int)place.Y);
         }
     }
 
-    /// <summary>A player's city, at the place that the player's record names.</summary>
-    internal static proto_map_info Build(Player player) => new()
+    /// <summary>It is drawn by the level of its command centre.</summary>
+    internal static string PictureOf(Player owner) => $"Station_{LevelOf(owner)}";
+
+    internal void Show(MapThing city, proto_map_info record)
     {
-        id = player.World.Module<StarSystems>().NewId(), sort_id = MapItemSort.City, user_id = player.Id, city_info = new(),
-        map_area_id = player.Info.my_area_id, x = player.Info.my_x, y = player.Info.my_y,
+        var (owner, way) = (World.Find(city.OwnerId)!, city.Way);
+        record.lv = LevelOf(owner);
+        record.pic = PictureOf(owner);
+        record.mission_id = way?.MoveId ?? 0;
+        record.city_info = new()
+        {
+            begin_time = way?.Begins ?? 0, end_time = way?.Ends ?? 0, tx = way?.X ?? 0, ty = way?.Y ?? 0, speed = way?.Speed ?? 0,
+            shield_time = World.Module<Shields>().TimeLeft(city), wanted_num = owner.Info.wanted_num,
+        };
+    }
+
+    /// <summary>A player's city, at the place that the player's record names.</summary>
+    internal static MapThing Build(Player player) => new()
+    {
+        Id = player.World.Module<StarSystems>().NewId(), Sort = MapItemSort.City, OwnerId = player.Id,
+        Area = player.Info.my_area_id, X = player.Info.my_x, Y = player.Info.my_y,
     };
 
     /// <summary>The city may have been stopped or sent elsewhere meanwhile.</summary>
     internal void OnTime(CityArrives timer)
     {
-        if (Systems.FindCity(timer.CityId) is { city_info: { } way } city && city.mission_id == timer.MissionId)
+        if (Systems.FindCity(timer.CityId) is { Way: { } way } city && way.MoveId == timer.MissionId)
         {
-            Arrive(city, way.tx, way.ty);
+            Arrive(city, way.X, way.Y);
         }
     }
+
+    internal static int LevelOf(Player owner) => Math.Max(1, Buildings.LevelOf(owner, BuildSort.Core));
 
     /// <summary>Only the items for a jump take a city across the border of the safe systems, or past closed stargates.</summary>
     /// <param name="isFar">To any system that a stargate opens; else only to a neighbour.</param>
@@ -204,29 +217,28 @@ public sealed class Cities : Module
         }
     }
 
-    private static int PriceOf(proto_map_info city, int area, int x, int y) =>
-        area == city.map_area_id
-            ? LeastPrice + (int)(Vector2.Distance(new(city.x, city.y), new(x, y)) * PricePerCell / map_area_config.CellSize)
+    private static int PriceOf(MapThing city, int area, int x, int y) =>
+        area == city.Area
+            ? LeastPrice + (int)(Vector2.Distance(new(city.X, city.Y), new(x, y)) * PricePerCell / map_area_config.CellSize)
             : PriceBeyond;
 
     /// <summary>A city cannot run from a battle.</summary>
-    private proto_map_info CityFor(Player player)
+    private MapThing CityFor(Player player)
     {
         var city = Systems.CityOf(player) ?? throw new Refusal(Say.TargetGone);
-        return city.battle_id == 0 ? city : throw new Refusal(Say.NotDuringBattle);
+        return city.BattleId == 0 ? city : throw new Refusal(Say.NotDuringBattle);
     }
 
-    private void PlanArrival(proto_map_info city) =>
-        World.PlanIfMissing(city.city_info!.end_time, new CityArrives(city.id, city.mission_id));
+    private void PlanArrival(MapThing city) =>
+        World.PlanIfMissing(city.Way!.Ends, new CityArrives(city.Id, city.Way.MoveId));
 
-    private void Arrive(proto_map_info city, int x, int y)
+    private void Arrive(MapThing city, int x, int y)
     {
-        city.x = x;
-        city.y = y;
-        city.mission_id = 0;
-        city.city_info = new() { shield_time = city.city_info?.shield_time ?? 0 };
-        var player = World.Find(city.user_id)!;
-        player.Info.my_area_id = city.map_area_id;
+        city.X = x;
+        city.Y = y;
+        city.Way = null;
+        var player = World.Find(city.OwnerId)!;
+        player.Info.my_area_id = city.Area;
         player.Info.my_x = x;
         player.Info.my_y = y;
         Systems.Put(city);
@@ -240,9 +252,9 @@ public sealed class Cities : Module
         }
     }
 
-    private void Jump(Player player, proto_map_info city, int area, int x, int y)
+    private void Jump(Player player, MapThing city, int area, int x, int y)
     {
-        if (area != city.map_area_id)
+        if (area != city.Area)
         {
             Systems.Transfer(city, area);
         }

@@ -42,7 +42,7 @@ public sealed class Comets : Module
     {
         var maker = new SystemMaker(World, area, Systems.Of(area), Systems.NewId);
         var field = maker.Add(map_res_config.GetObj(kind), maker.FindPlace(near, Reach));
-        Shown.Add(new(area, field.id, field.sort_id));
+        Shown.Add(new(area, field.Id, field.Sort));
         Systems.Put(field);
     }
 
@@ -51,7 +51,7 @@ public sealed class Comets : Module
     {
         if (Systems.Find(comet.Area, comet.Id, comet.Sort) is { } field)
         {
-            if (field.battle_id > 0 || World.Module<Mines>().WorkAt(field).Any())
+            if (field.BattleId > 0 || World.Module<Mines>().WorkAt(field).Any())
             {
                 return false;
             }

@@ -14,19 +14,29 @@ public sealed class Guards : Module
 
     private Marches Marches => World.Module<Marches>();
 
+    /// <summary>Until version 3 only the map knew that a guard stands at its post.</summary>
+    public override void Upgrade(int version)
+    {
+        foreach (var fleet in World.Players.SelectMany(player => player.Get<Hangar>().Fleets).Where(fleet => fleet.IsAtPost))
+        {
+            fleet.State = ArmyState.Stand;
+        }
+    }
+
     /// <summary>The fleets of older saves had no real ships: each gets what a newcomer has.</summary>
     public override void Start()
     {
-        var things = Systems.Things.Concat(World.Get<Galaxy>().FleetActions.Select(action => action.Fleet));
-        foreach (var thing in things.Where(thing => MapItemSort.IsFleet(thing.sort_id)))
+        var things = Systems.Things.Concat(Systems.FleetActions.Select(action => action.Fleet));
+        foreach (var thing in things.Where(thing => MapItemSort.IsFleet(thing.Sort) && thing.Fleet is null))
         {
-            if (World.Find(thing.user_id) is { IsCommander: false } player && player.Get<Hangar>() is var hangar
-                && hangar.FindFleet(thing.id) is null)
+            if (World.Find(thing.OwnerId) is { IsCommander: false } player && player.Get<Hangar>() is var hangar)
             {
-                hangar.Fleets.Add(new()
+                var isHome = thing.Way is null && Systems.Things.Contains(thing);
+                hangar.Fleets.Add(thing.Fleet = new()
                 {
-                    Id = thing.id, Number = thing.team_info!.team_num, Captains = FirstFleet.Give(hangar, World.Random), IsGuard = true,
-                    State = thing.state, CaptainState = thing.state == ArmyState.Stand ? HeroState.Free : HeroState.Out,
+                    Id = thing.Id, Number = hangar.Fleets.Count + 1, Captains = FirstFleet.Give(hangar, World.Random), IsGuard = true,
+                    State = isHome ? ArmyState.Stand : thing.Way is { TargetId: > 0 } ? ArmyState.Move : ArmyState.Back,
+                    CaptainState = isHome ? HeroState.Free : HeroState.Out,
                 });
             }
         }
@@ -67,8 +77,8 @@ public sealed class Guards : Module
 
         var guard = guards.FirstOrDefault() ?? World.Module<Fleets>().Add(player, new() { IsGuard = true });
         TakeIn(guard, crew);
-        if (ThingOf(guard) is { team_info.tsort_id: (sbyte)MapItemSort.City } thing && thing.map_area_id == city.map_area_id
-            && PostOf(city, guard.Number) == new Vector2(thing.x, thing.y))
+        if (ThingOf(guard) is { Fleet.IsAtPost: true, Way: null } thing && thing.Area == city.Area
+            && PostOf(city, guard.Number) == new Vector2(thing.X, thing.Y))
         {
             Systems.Put(thing);
         }
@@ -77,10 +87,10 @@ public sealed class Guards : Module
             Marches.TakePost(player, ThingOf(guard) ?? Marches.ThingOf(player, guard, city));
         }
 
-        proto_map_info? ThingOf(Fleet fleet) => World.Module<FleetFinder>().OnMap(player, fleet.Id);
+        MapThing? ThingOf(Fleet fleet) => World.Module<FleetFinder>().OnMap(player, fleet.Id);
     }
 
-    internal static Vector2 PostOf(proto_map_info city, int number) => new(city.x + (number % 2 == 0 ? 260 : -260), city.y - 150);
+    internal static Vector2 PostOf(MapThing city, int number) => new(city.X + (number % 2 == 0 ? 260 : -260), city.Y - 150);
 
     /// <summary>Captains who stay keep their places in the formation, and newcomers take those that have become free.</summary>
     private static void TakeIn(Fleet guard, List<long> crew)

@@ -14,19 +14,19 @@ public sealed partial class MapBattles
     public void Settle(long battleId, long tag, Outcome outcome)
     {
         var things = Systems.EndBattle(battleId);
-        var fleets = things.FindAll(thing => MapItemSort.IsFleet(thing.sort_id) && thing.user_id > 0);
-        if (things.Find(thing => thing.id == tag) is { } target)
+        var fleets = things.FindAll(thing => MapItemSort.IsFleet(thing.Sort) && thing.OwnerId > 0);
+        if (things.Find(thing => thing.Id == tag) is { } target)
         {
-            if (MapItemSort.IsField(target.sort_id))
+            if (MapItemSort.IsField(target.Sort))
             {
                 SettleField(target, fleets, outcome);
             }
-            else if (target.sort_id == MapItemSort.City)
+            else if (target.Sort == MapItemSort.City)
             {
                 SettleCity(target, outcome);
-                Wanted.Blame(World.Find(target.user_id)!, outcome);
+                Wanted.Blame(World.Find(target.OwnerId)!, outcome);
             }
-            else if (target.user_id == 0)
+            else if (target.OwnerId == 0)
             {
                 SettleEnemy(target, outcome);
             }
@@ -42,29 +42,29 @@ public sealed partial class MapBattles
     }
 
     /// <summary>A band on patrol counts as the outlaws that it belongs to.</summary>
-    internal void CountVictory(proto_map_info target, Outcome outcome)
+    internal void CountVictory(MapThing target, Outcome outcome)
     {
         var winners = outcome.Of(Side.Attackers).Select(fleet => World.Find(fleet.UserId)).OfType<Player>().Distinct().ToList();
-        if (target.sort_id == MapItemSort.Boss && winners.Count > 0)
+        if (target.Sort == MapItemSort.Boss && winners.Count > 0)
         {
-            World.Module<Chat>().Announce(NoticeId.GiantDefeated, winners[0], more: new() { name = EnemyFleets.NameKeyOf(target.res_id) });
+            World.Module<Chat>().Announce(NoticeId.GiantDefeated, winners[0], more: new() { name = EnemyFleets.NameKeyOf(target.ResId) });
         }
 
         foreach (var player in winners)
         {
-            player.Did(TaskSort.Win, map_res_config.Find(target.res_id)?.Map_Sort_Id ?? target.sort_id);
-            if (target.res_id > 0)
+            player.Did(TaskSort.Win, map_res_config.Find(target.ResId)?.Map_Sort_Id ?? target.Sort);
+            if (target.ResId > 0)
             {
-                player.Did(TaskSort.Defeat, target.res_id);
+                player.Did(TaskSort.Defeat, target.ResId);
             }
         }
     }
 
     /// <summary>The first of the winners that still has a ship stays to gather.</summary>
-    private void SettleField(proto_map_info field, List<proto_map_info> fleets, Outcome outcome)
+    private void SettleField(MapThing field, List<MapThing> fleets, Outcome outcome)
     {
         var winner = outcome.Fleets.FirstOrDefault(fleet => fleet.Fleet.Side == outcome.Winner && fleet.Ships.Any(ship => ship.Hull > 0));
-        if (fleets.Find(fleet => fleet.id == winner?.Fleet.Id) is { } gatherer)
+        if (fleets.Find(fleet => fleet.Id == winner?.Fleet.Id) is { } gatherer)
         {
             fleets.Remove(gatherer);
             Actions.Begin(gatherer, field);
@@ -76,9 +76,9 @@ public sealed partial class MapBattles
     }
 
     /// <summary>The owner loses what was plundered. Of what has been spent meanwhile, the attackers get nothing.</summary>
-    internal void SettleCity(proto_map_info city, Outcome outcome)
+    internal void SettleCity(MapThing city, Outcome outcome)
     {
-        var (owner, robbers) = (World.Find(city.user_id)!, outcome.Of(Side.Attackers).ToList());
+        var (owner, robbers) = (World.Find(city.OwnerId)!, outcome.Of(Side.Attackers).ToList());
 
         // Ships may have been lost since their holds were filled.
         robbers.ForEach(fleet => fleet.Plunder = fleet.Plunder.AtMost(fleet.Cargo));
@@ -107,33 +107,33 @@ public sealed partial class MapBattles
         }
     }
 
-    private void SettleEnemy(proto_map_info target, Outcome outcome)
+    private void SettleEnemy(MapThing target, Outcome outcome)
     {
         var wounds = World.Get<Wounds>().Hulls;
         if (outcome.Winner == Side.Attackers)
         {
-            wounds.Remove(target.id);
-            World.Get<Wounds>().RestEnds.Remove(target.id);
-            if (target.sort_id == MapItemSort.Event)
+            wounds.Remove(target.Id);
+            World.Get<Wounds>().RestEnds.Remove(target.Id);
+            if (target.Sort == MapItemSort.Event)
             {
                 World.Module<CampEvents>().SettleVictory(target, outcome);
             }
-            else if (target.sort_id == MapItemSort.Fortress)
+            else if (target.Sort == MapItemSort.Fortress)
             {
                 World.Module<Fortresses>().SettleVictory(target, outcome);
             }
 
             Actions.TakeAway(target);
         }
-        else if (MapItemSort.IsFleet(target.sort_id))
+        else if (MapItemSort.IsFleet(target.Sort))
         {
             World.Module<Patrols>().GoOn(target);
         }
         else
         {
-            if (target.sort_id == MapItemSort.Boss)
+            if (target.Sort == MapItemSort.Boss)
             {
-                wounds[target.id] = outcome.Of(Side.Defenders).Where(fleet => fleet.UserId == 0).SelectMany(fleet => fleet.Ships)
+                wounds[target.Id] = outcome.Of(Side.Defenders).Where(fleet => fleet.UserId == 0).SelectMany(fleet => fleet.Ships)
                     .ToDictionary(ship => ship.Ship.ArmyId, ship => ship.Hull);
                 World.Module<Rallies>().OnWounded(target);
             }

@@ -21,11 +21,12 @@ public sealed partial class MapBattles : Module, IBattleOwner
     public static bool AreAllies(Player one, Player? other) =>
         one == other || (one.Info.short_guild_info.guild_id is > 0 and var league && league == other?.Info.short_guild_info.guild_id);
 
-    public static bool IsOfLeague(Player player, proto_map_info thing) =>
-        thing.short_guild_info.guild_id is > 0 and var league && league == player.Info.short_guild_info.guild_id;
+    public static bool IsOfLeague(Player player, MapThing thing) =>
+        player.Info.short_guild_info.guild_id is > 0 and var league
+        && league == player.World.Module<MapRecords>().LeagueOf(thing).guild_id;
 
     /// <summary>The computer's ships at a thing, as earlier battles have left them.</summary>
-    public List<FightFleet> EnemiesAt(proto_map_info thing)
+    public List<FightFleet> EnemiesAt(MapThing thing)
     {
         if (GuardPatrols.IsPatrol(thing))
         {
@@ -37,39 +38,39 @@ public sealed partial class MapBattles : Module, IBattleOwner
             return [World.Module<Works>().DefenceOf(thing)];
         }
 
-        if (CampEvents.IsEvent(thing.sort_id))
+        if (CampEvents.IsEvent(thing.Sort))
         {
             return World.Module<CampEvents>().EnemiesAt(thing);
         }
 
-        var hulls = World.Get<Wounds>().Hulls.GetValueOrDefault(thing.id, []);
+        var hulls = World.Get<Wounds>().Hulls.GetValueOrDefault(thing.Id, []);
         FightShip Wounded(FightShip ship) => ship with { Hull = Math.Min(ship.Hull, hulls.GetValueOrDefault(ship.ArmyId, ship.Hull)) };
-        return EnemyFleets.OfMapObject(thing.res_id).ConvertAll(fleet => fleet with { Ships = [.. fleet.Ships.Select(Wounded)] });
+        return EnemyFleets.OfMapObject(thing.ResId).ConvertAll(fleet => fleet with { Ships = [.. fleet.Ships.Select(Wounded)] });
     }
 
     /// <summary>Seconds until a giant that has come back can be fought.</summary>
-    internal int RestLeft(proto_map_info thing) => Math.Max(0, World.Get<Wounds>().RestEnds.GetValueOrDefault(thing.id) - Clock.Now);
+    internal int RestLeft(MapThing thing) => Math.Max(0, World.Get<Wounds>().RestEnds.GetValueOrDefault(thing.Id) - Clock.Now);
 
     /// <summary>A fleet has arrived: it joins the battle that is fought there, or opens one.</summary>
     /// <param name="holder">The fleet that has been gathering at a field.</param>
     /// <returns>False if there is nobody whom it may fight.</returns>
-    internal bool Attack(proto_map_info fleet, proto_map_info target, proto_map_info? holder = null)
+    internal bool Attack(MapThing fleet, MapThing target, MapThing? holder = null)
     {
-        var player = World.Find(fleet.user_id)!;
-        if (target.battle_id > 0)
+        var player = World.Find(fleet.OwnerId)!;
+        if (target.BattleId > 0)
         {
             return Join(player, fleet, target);
         }
 
-        var owner = World.Find((holder ?? target).user_id);
+        var owner = World.Find((holder ?? target).OwnerId);
         var defenders = owner is null ? EnemiesAt(target) : DefendersOf(owner, holder ?? target);
-        if (AreAllies(player, owner) || target.city_info is { shield_time: > 0 } || defenders.Count == 0
+        if (AreAllies(player, owner) || World.Module<Shields>().Protects(target) || defenders.Count == 0
             || World.Module<Fortresses>().IsUnguarded(target))
         {
             return false;
         }
 
-        var isCity = target.sort_id == MapItemSort.City;
+        var isCity = target.Sort == MapItemSort.City;
         if (isCity)
         {
             // It cannot run from its battle.
@@ -78,19 +79,18 @@ public sealed partial class MapBattles : Module, IBattleOwner
 
         var setup = new FightSetup
         {
-            Kind = KindOf(target), Backdrop = isCity ? map_battle_config.City : map_battle_config.OfArea(target.map_area_id).Id,
+            Kind = KindOf(target), Backdrop = isCity ? map_battle_config.City : map_battle_config.OfArea(target.Area).Id,
             Fleets = [FleetOf(player, fleet, Side.Attackers, isCity ? owner : null), .. defenders],
             Plunder = isCity ? Exposed(owner!) : default,
         };
-        var title = holder is null ? null : BattleReport.NameOf(FightFleets.Computer(EnemyFleets.NameKeyOf(target.res_id)).short_user_name);
-        target.battle_id = World.Module<Battles>().Open(setup, this, target.id, title);
-        target.battle_user_list = owner is null ? [] : [FighterOf(owner, FieldPower.Of(defenders))];
-        if (MapItemSort.IsFleet(target.sort_id))
+        var title = holder is null ? null : BattleReport.NameOf(FightFleets.Computer(EnemyFleets.NameKeyOf(target.ResId)).short_user_name);
+        target.BattleId = World.Module<Battles>().Open(setup, this, target.Id, title);
+        if (MapItemSort.IsFleet(target.Sort))
         {
             Marches.Stand(target, Marches.PlaceOf(target), ArmyState.Battle);
         }
 
-        Enter(player, fleet, target);
+        Enter(fleet, target);
         if (holder is not null)
         {
             TakePlace(holder, target);
@@ -99,13 +99,13 @@ public sealed partial class MapBattles : Module, IBattleOwner
         return true;
     }
 
-    private static ServerBattleType KindOf(proto_map_info target) => target.sort_id switch
+    private static ServerBattleType KindOf(MapThing target) => target.Sort switch
     {
         MapItemSort.City => ServerBattleType.Server_MapCity,
         MapItemSort.Boss => ServerBattleType.Server_Boss,
         MapItemSort.Event => ServerBattleType.Server_Event,
         MapItemSort.Fortress => ServerBattleType.Server_Fortress,
-        _ => MapItemSort.IsField(target.sort_id) ? ServerBattleType.Server_MapRes : ServerBattleType.Server_MapArmy,
+        _ => MapItemSort.IsField(target.Sort) ? ServerBattleType.Server_MapRes : ServerBattleType.Server_MapArmy,
     };
 
     /// <summary>What a city holds beyond what its stores keep safe.</summary>
@@ -117,10 +117,10 @@ public sealed partial class MapBattles : Module, IBattleOwner
     }
 
     /// <param name="city">The owner of the city at which it fights, whose modules help or hinder it.</param>
-    internal static FightFleet FleetOf(Player player, proto_map_info thing, Side side, Player? city)
+    internal static FightFleet FleetOf(Player player, MapThing thing, Side side, Player? city)
     {
         var local = city is null ? null : side == Side.Attackers ? CityDefence.ForAttackers(city) : CityDefence.ForDefenders(city);
-        return FightFleets.Of(player, player.Get<Hangar>().FindFleet(thing.id)!, side, local);
+        return FightFleets.Of(player, thing.Fleet!, side, local);
     }
 
     /// <summary>Station and towers, and the defence team unless all its ships are wrecks.</summary>
@@ -141,63 +141,51 @@ public sealed partial class MapBattles : Module, IBattleOwner
         select owner;
 
     /// <summary>A fleet of wrecks is no opponent.</summary>
-    private static List<FightFleet> DefendersOf(Player owner, proto_map_info thing)
+    private static List<FightFleet> DefendersOf(Player owner, MapThing thing)
     {
-        List<FightFleet> fleets = thing.sort_id == MapItemSort.City ? DefendersOfCity(owner)
-            : MapItemSort.IsFleet(thing.sort_id) ? [FleetOf(owner, thing, Side.Defenders, null)] : [];
+        List<FightFleet> fleets = thing.Sort == MapItemSort.City ? DefendersOfCity(owner)
+            : MapItemSort.IsFleet(thing.Sort) ? [FleetOf(owner, thing, Side.Defenders, null)] : [];
         return fleets.FindAll(fleet => fleet.Ships.Count > 0);
     }
 
-    private static proto_user_ask_info FighterOf(Player player, int power) => new()
-    {
-        user_id = player.Id, short_user_name = player.ShortName(), user_pic = player.Info.user_pic,
-        short_guild_info = player.Info.short_guild_info, user_power = power,
-    };
-
     /// <summary>On the side of its allies; without any, against whom it came for.</summary>
-    private bool Join(Player player, proto_map_info fleet, proto_map_info target)
+    private bool Join(Player player, MapThing fleet, MapThing target)
     {
         var battles = World.Module<Battles>();
-        if (battles.Find(target.battle_id) is not { } fight)
+        if (battles.Find(target.BattleId) is not { } fight)
         {
             return false;
         }
 
         var side = fight.SideOf(player.Id) ?? fight.Fleets.FirstOrDefault(other => AreAllies(player, World.Find(other.UserId)))?.Fleet.Side
-            ?? (fight.SideOf(target.user_id) == Side.Attackers || (Works.IsWork(target) && IsOfLeague(player, target))
+            ?? (fight.SideOf(target.OwnerId) == Side.Attackers || (Works.IsWork(target) && IsOfLeague(player, target))
                 ? Side.Defenders : Side.Attackers);
-        var scene = Systems.Of(target.map_area_id).Find(thing => thing.battle_id == target.battle_id && !MapItemSort.IsFleet(thing.sort_id))
+        var scene = Systems.Of(target.Area).Find(thing => thing.BattleId == target.BattleId && !MapItemSort.IsFleet(thing.Sort))
             ?? target;
-        var city = scene.sort_id == MapItemSort.City ? World.Find(scene.user_id) : null;
-        if (!battles.Join(target.battle_id, FleetOf(player, fleet, side, city)))
+        var city = scene.Sort == MapItemSort.City ? World.Find(scene.OwnerId) : null;
+        if (!battles.Join(target.BattleId, FleetOf(player, fleet, side, city)))
         {
             return false;
         }
 
-        Enter(player, fleet, scene);
+        Enter(fleet, scene);
         return true;
     }
 
-    internal void Enter(Player player, proto_map_info fleet, proto_map_info target)
+    internal void Enter(MapThing fleet, MapThing target)
     {
-        if (!target.battle_user_list.Exists(user => user.user_id == player.Id))
-        {
-            target.battle_user_list.Add(FighterOf(player, fleet.power));
-        }
-
         TakePlace(fleet, target);
         Systems.Put(target);
     }
 
     /// <summary>The first stops on the side from which it came.</summary>
-    private void TakePlace(proto_map_info fleet, proto_map_info target)
+    private void TakePlace(MapThing fleet, MapThing target)
     {
-        var there = Systems.Of(target.map_area_id).FindAll(thing => thing.battle_id == target.battle_id && thing != target);
+        var there = Systems.Of(target.Area).FindAll(thing => thing.BattleId == target.BattleId && thing != target);
         var from = there.FirstOrDefault() ?? fleet;
-        var (sin, cos) = MathF.SinCos(MathF.Atan2(from.y - target.y, from.x - target.x) + (there.Count * RadiansApart));
-        fleet.battle_id = target.battle_id;
-        fleet.battle_user_list = target.battle_user_list;
-        Marches.Stand(fleet, new Vector2(target.x, target.y) + (new Vector2(cos, sin) * StandOff), ArmyState.Battle);
+        var (sin, cos) = MathF.SinCos(MathF.Atan2(from.Y - target.Y, from.X - target.X) + (there.Count * RadiansApart));
+        fleet.BattleId = target.BattleId;
+        Marches.Stand(fleet, new Vector2(target.X, target.Y) + (new Vector2(cos, sin) * StandOff), ArmyState.Battle);
     }
 }
 

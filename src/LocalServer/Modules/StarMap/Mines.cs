@@ -17,21 +17,21 @@ public sealed class Mines : Module
 
     private Dictionary<long, int> Taken => World.Get<FieldStocks>().Taken;
 
-    public static int SlotsOf(proto_map_info field) =>
-        field.sort_id == MapItemSort.Money ? 1 : Math.Min(MostSlots, 2 + ((field.lv - 1) / 2));
+    public static int SlotsOf(MapThing field) =>
+        field.Sort == MapItemSort.Money ? 1 : Math.Min(MostSlots, 2 + ((field.Level - 1) / 2));
 
     public override void Enter(Player player) => watches.Remove(player.Id);
 
     public recv_map_res_data_get_mine_info Handle(Player player, send_map_res_data_get_mine_info request)
     {
-        var field = Systems.Things.FirstOrDefault(thing => thing.id == request.map_id && MapItemSort.IsField(thing.sort_id))
+        var field = Systems.Things.FirstOrDefault(thing => thing.Id == request.map_id && MapItemSort.IsField(thing.Sort))
             ?? throw new Refusal(Say.TargetGone);
         var slots = RecordsOf(field, player);
         var watch = watches[player.Id] = new(field, slots);
         Clock.After(1, () => Look(player, watch));
         return new()
         {
-            mine_name = EnemyFleets.NameKeyOf(field.res_id), mine_num = StockOf(field), allow_num = slots.Count,
+            mine_name = EnemyFleets.NameKeyOf(field.ResId), mine_num = StockOf(field), allow_num = slots.Count,
             mine_list = slots.FindAll(slot => slot.mine_info is not null),
         };
     }
@@ -40,24 +40,32 @@ public sealed class Mines : Module
     public recv_map_res_data_get_team_list Handle(Player player, send_map_res_data_get_team_list request)
     {
         var field = watches.GetValueOrDefault(player.Id)?.Field ?? throw new Refusal(Say.TargetGone);
-        var thing = HoldersOf(field).Values.Concat(BoundFor(field)).FirstOrDefault(fleet => fleet.id == request.mission_id)
+        var thing = HoldersOf(field).Values.Concat(BoundFor(field)).FirstOrDefault(fleet => fleet.Id == request.mission_id)
             ?? throw new Refusal(Say.TargetGone);
-        var owner = World.Find(thing.user_id)!;
-        return new() { hero_list = new FleetRecords(owner).CaptainsOf(owner.Get<Hangar>().FindFleet(thing.id)!) };
+        var owner = World.Find(thing.OwnerId)!;
+        return new() { hero_list = new FleetRecords(owner).CaptainsOf(thing.Fleet!) };
     }
 
     public void Handle(Player player, send_map_res_data_log_out request) => watches.Remove(player.Id);
 
+    /// <summary>On the map a field belongs to whoever has been gathering there longest.</summary>
+    internal void Show(MapThing field, proto_map_info record)
+    {
+        record.atk_user_list = [.. WorkAt(field).Select(work => work.Fleet.OwnerId)];
+        record.user_id = record.atk_user_list.FirstOrDefault();
+        record.state = record.user_id == 0 ? default : ArmyState.Mine;
+    }
+
     /// <summary>What is left in a field.</summary>
-    internal int StockOf(proto_map_info field) => Math.Max(
-        0, (field.lv * StockPerLevel) - Taken.GetValueOrDefault(field.id) - WorkAt(field).Sum(work => work.GatheredBy(Clock.Now)));
+    internal int StockOf(MapThing field) => Math.Max(
+        0, (field.Level * StockPerLevel) - Taken.GetValueOrDefault(field.Id) - WorkAt(field).Sum(work => work.GatheredBy(Clock.Now)));
 
     /// <summary>A field that is emptied fills again.</summary>
-    internal void Take(proto_map_info field, int amount) =>
-        Taken[field.id] = (Taken.GetValueOrDefault(field.id) + amount) % (field.lv * StockPerLevel);
+    internal void Take(MapThing field, int amount) =>
+        Taken[field.Id] = (Taken.GetValueOrDefault(field.Id) + amount) % (field.Level * StockPerLevel);
 
     /// <summary>The way to a slot. Without a number it leads to a free one or, in a full field, against the weakest stranger.</summary>
-    internal Journey JourneyTo(Player player, proto_map_info field, int slot)
+    internal Journey JourneyTo(Player player, MapThing field, int slot)
     {
         if (slot < 0 || slot > SlotsOf(field))
         {
@@ -65,51 +73,48 @@ public sealed class Mines : Module
         }
 
         var holders = HoldersOf(field);
-        bool IsAlly(proto_map_info fleet) => MapBattles.AreAllies(player, World.Find(fleet.user_id));
-        bool IsSpared(proto_map_info fleet) =>
+        bool IsAlly(MapThing fleet) => MapBattles.AreAllies(player, World.Find(fleet.OwnerId));
+        bool IsSpared(MapThing fleet) =>
             IsAlly(fleet)
-                || (World.Find(fleet.user_id) is { } owner
+                || (World.Find(fleet.OwnerId) is { } owner
                 && World.Module<LeagueAgreements>().Binds(player, owner, LeagueAgreements.SpareFields));
         slot = slot > 0 ? slot : FreeSlot(field)
-            ?? holders.OrderBy(held => IsSpared(held.Value)).ThenBy(held => held.Value.power).First().Key;
+            ?? holders.OrderBy(held => IsSpared(held.Value)).ThenBy(held => World.Module<MapRecords>().PowerOf(held.Value)).First().Key;
         var rival = holders.GetValueOrDefault(slot);
         if (rival is not null && IsAlly(rival))
         {
             throw new Refusal(Say.CannotAttackOwnLeague);
         }
 
-        World.Module<LeagueAgreements>().CheckAttack(player, World.Find(rival?.user_id ?? 0), LeagueAgreements.SpareFields);
+        World.Module<LeagueAgreements>().CheckAttack(player, World.Find(rival?.OwnerId ?? 0), LeagueAgreements.SpareFields);
         var journey = Journey.To(field, MissionType.Map_Res);
         journey.Slot = slot;
-        journey.Ousts = rival?.id ?? 0;
+        journey.Ousts = rival?.Id ?? 0;
         return journey;
     }
 
     /// <summary>The wanted slot if it is free, else the first free one; null in a full field.</summary>
-    internal int? FreeSlot(proto_map_info field, int wanted = 0) =>
+    internal int? FreeSlot(MapThing field, int wanted = 0) =>
         Enumerable.Range(1, SlotsOf(field)).Except(HoldersOf(field).Keys).OrderBy(slot => slot != wanted).Cast<int?>().FirstOrDefault();
 
-    internal IEnumerable<FleetAction> WorkAt(proto_map_info field) =>
-        World.Get<Galaxy>().FleetActions.Where(work => work.TargetId == field.id && work.TargetSort == field.sort_id);
+    public IEnumerable<FleetAction> WorkAt(MapThing field) =>
+        Systems.FleetActions.Where(work => work.TargetId == field.Id && work.TargetSort == field.Sort);
 
     private static bool LookAlike(proto_mine_info one, proto_mine_info other) =>
         (one.mine_info?.mission_id, one.is_battle) == (other.mine_info?.mission_id, other.is_battle)
         && one.atk_user_list.Select(fleet => fleet.mission_id).SequenceEqual(other.atk_user_list.Select(fleet => fleet.mission_id));
 
-    private Journey? JourneyOf(proto_map_info fleet) => World.Find(fleet.user_id)?.Get<Hangar>().FindFleet(fleet.id)?.Journey;
-
     /// <summary>Fleets that fly to a field or fight there.</summary>
-    private IEnumerable<proto_map_info> BoundFor(proto_map_info field) => Systems.Things.Where(thing =>
-        (thing.sort_id == MapItemSort.ArmyTeam || (thing.sort_id == MapItemSort.StandArmy && thing.battle_id > 0))
-        && JourneyOf(thing)?.TargetId == field.id);
+    private IEnumerable<MapThing> BoundFor(MapThing field) => Systems.Things.Where(thing =>
+        thing.Fleet?.Journey.TargetId == field.Id && (thing.Way is not null || thing.BattleId > 0));
 
     /// <summary>By slot: the fleet that gathers there, or defends it.</summary>
-    private Dictionary<int, proto_map_info> HoldersOf(proto_map_info field)
+    private Dictionary<int, MapThing> HoldersOf(MapThing field)
     {
         var holders = WorkAt(field).ToDictionary(work => work.Slot, work => work.Fleet);
-        foreach (var fleet in BoundFor(field).Where(fleet => fleet.battle_id > 0 && fleet.battle_id == field.battle_id))
+        foreach (var fleet in BoundFor(field).Where(fleet => fleet.BattleId > 0 && fleet.BattleId == field.BattleId))
         {
-            if (JourneyOf(fleet) is { Slot: > 0, Ousts: 0 } journey)
+            if (fleet.Fleet!.Journey is { Slot: > 0, Ousts: 0 } journey)
             {
                 holders.TryAdd(journey.Slot, fleet);
             }
@@ -118,7 +123,7 @@ public sealed class Mines : Module
         return holders;
     }
 
-    private List<proto_mine_info> RecordsOf(proto_map_info field, Player reader)
+    private List<proto_mine_info> RecordsOf(MapThing field, Player reader)
     {
         var (holders, coming) = (HoldersOf(field), BoundFor(field).ToList());
         return
@@ -127,19 +132,19 @@ public sealed class Mines : Module
                 ? new proto_mine_info { position = (sbyte)slot }
                 : new proto_mine_info
                 {
-                    position = (sbyte)slot, is_battle = holder.battle_id > 0, mine_info = OccupantOf(holder, reader),
-                    atk_user_list = coming.FindAll(fleet => JourneyOf(fleet)!.Ousts == holder.id)
-                        .ConvertAll(fleet => new proto_mine_atk_info { user_id = fleet.user_id, mission_id = fleet.id }),
+                    position = (sbyte)slot, is_battle = holder.BattleId > 0, mine_info = OccupantOf(holder, reader),
+                    atk_user_list = coming.FindAll(fleet => fleet.Fleet!.Journey.Ousts == holder.Id)
+                        .ConvertAll(fleet => new proto_mine_atk_info { user_id = fleet.OwnerId, mission_id = fleet.Id }),
                 }),
         ];
     }
 
-    private proto_mine_info OccupantOf(proto_map_info fleet, Player reader)
+    private proto_mine_info OccupantOf(MapThing fleet, Player reader)
     {
-        var (owner, work) = (World.Find(fleet.user_id)!, World.Module<FleetActions>().Find(fleet.id));
+        var (owner, work) = (World.Find(fleet.OwnerId)!, World.Module<FleetActions>().Find(fleet.Id));
         return new()
         {
-            user_id = owner.Id, mission_id = fleet.id, short_user_name = owner.ShortName(), user_pic = owner.Info.user_pic,
+            user_id = owner.Id, mission_id = fleet.Id, short_user_name = owner.ShortName(), user_pic = owner.Info.user_pic,
             is_mine = owner == reader,
             short_guild_name = World.Module<Leagues>().Of(owner)?.ShortName() ?? new(),
             now_pick_num = work?.GatheredBy(Clock.Now) ?? 0, max_pick_num = work?.Amount ?? 0, pick_speed_num = work?.Speed ?? 0,
@@ -164,7 +169,7 @@ public sealed class Mines : Module
     }
 
     /// <param name="Slots">As the window shows them.</param>
-    private sealed record Watch(proto_map_info Field, List<proto_mine_info> Slots);
+    private sealed record Watch(MapThing Field, List<proto_mine_info> Slots);
 }
 
 [Saved("field-stocks")]

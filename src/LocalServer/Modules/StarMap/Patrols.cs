@@ -20,28 +20,28 @@ public sealed class Patrols : Module
     public override void Start() => Clock.Every(SecondsBetweenLooks, Look);
 
     /// <summary>Sends a patrol to its next waypoint, or removes it if no player views the system.</summary>
-    public void GoOn(proto_map_info band)
+    public void GoOn(MapThing band)
     {
-        if (!Systems.IsWatched(band.map_area_id))
+        if (!Systems.IsWatched(band.Area))
         {
-            World.Get<Wounds>().Hulls.Remove(band.id);
+            World.Get<Wounds>().Hulls.Remove(band.Id);
             Systems.Remove(band, "nobody looks");
             return;
         }
 
         var start = World.Module<Marches>().PlaceOf(band);
-        var cities = Systems.Of(band.map_area_id)
-            .Where(thing => thing.sort_id == MapItemSort.City && World.Find(thing.user_id) is { IsOnline: true })
-            .Select(thing => new Vector2(thing.x, thing.y))
+        var cities = Systems.Of(band.Area)
+            .Where(thing => thing.Sort == MapItemSort.City && World.Find(thing.OwnerId) is { IsOnline: true })
+            .Select(thing => new Vector2(thing.X, thing.Y))
             .ToList();
-        var places = Systems.Of(band.map_area_id)
-            .Where(thing => thing.sort_id is MapItemSort.NPC or MapItemSort.Metal or MapItemSort.Particle)
-            .Select(thing => new Vector2(thing.x, thing.y + 160))
+        var places = Systems.Of(band.Area)
+            .Where(thing => thing.Sort is MapItemSort.NPC or MapItemSort.Metal or MapItemSort.Particle)
+            .Select(thing => new Vector2(thing.X, thing.Y + 160))
             .Where(place => Vector2.Distance(place, start) is > 400 and < Farthest)
             .Where(place => cities.TrueForAll(city => Vector2.Distance(place, city) > CityDistance))
             .ToList();
         var end = places.Count > 0 ? places[World.Random.Next(places.Count)] : start + new Vector2(600, 0);
-        World.Module<Marches>().Fly(band, end, null, ArmyState.Move, Speed);
+        World.Module<Marches>().Fly(band, end, null, speed: Speed);
     }
 
     private void Look()
@@ -49,27 +49,26 @@ public sealed class Patrols : Module
         foreach (var area in Systems.Inhabited.Where(Systems.IsWatched).ToList())
         {
             var things = Systems.Of(area);
-            if (things.Count(thing => thing is { sort_id: MapItemSort.ArmyTeam, user_id: 0 }) < PerSystem)
+            if (things.Count(thing => thing is { Sort: MapItemSort.ArmyTeam, OwnerId: 0 }) < PerSystem)
             {
                 SetOut(area, things);
             }
         }
     }
 
-    private void SetOut(int area, List<proto_map_info> things)
+    private void SetOut(int area, List<MapThing> things)
     {
-        var camps = things.FindAll(thing => thing is { sort_id: MapItemSort.NPC, res_id: >= SystemMaker.FirstOutlaw });
+        var camps = things.FindAll(thing => thing is { Sort: MapItemSort.NPC, ResId: >= SystemMaker.FirstOutlaw });
         if (camps.Count == 0)
         {
             return;
         }
 
         var camp = camps[World.Random.Next(camps.Count)];
-        var band = new proto_map_info
+        var band = new MapThing
         {
-            id = Systems.NewId(), sort_id = MapItemSort.StandArmy, map_area_id = area, x = camp.x, y = camp.y, lv = camp.lv,
-            res_id = camp.res_id,
-            short_user_name = FightFleets.Computer(EnemyFleets.NameKeyOf(camp.res_id)).short_user_name, team_info = new(),
+            Id = Systems.NewId(), Sort = MapItemSort.StandArmy, Area = area, X = camp.X, Y = camp.Y, Level = camp.Level,
+            ResId = camp.ResId,
         };
         GoOn(band);
     }

@@ -20,7 +20,7 @@ public sealed class Scouts : Module
             return reply;
         }
 
-        if (target.sort_id == MapItemSort.City)
+        if (target.Sort == MapItemSort.City)
         {
             return World.Module<Spies>().Look(player, target);
         }
@@ -30,23 +30,24 @@ public sealed class Scouts : Module
             return World.Module<Works>().Probe(target);
         }
 
-        reply.fire_power = target.power;
-        reply.now_num = MapItemSort.IsField(target.sort_id) ? World.Module<Mines>().StockOf(target) : 0;
+        reply.fire_power = World.Module<MapRecords>().PowerOf(target);
+        reply.now_num = MapItemSort.IsField(target.Sort) ? World.Module<Mines>().StockOf(target) : 0;
         reply.last_time = World.Module<MapBattles>().RestLeft(target);
         var enemies = World.Module<MapBattles>().EnemiesAt(target).SelectMany(wave => wave.Ships).Where(ship => ship.Hull > 0).ToList();
         reply.goods_list = Drop.Sum(FleetActions.YieldOf(target).Concat(enemies.SelectMany(ship => ship.Drops)));
         reply.goods_list.ForEach(goods => goods.rank = (sbyte)RankOf(goods));
-        var ships = World.Find(target.user_id) is { } owner && owner.Get<Hangar>().FindFleet(target.id) is { } fleet
-            ? new FleetRecords(owner).ShipsOf(fleet)
+        var ships = target.Fleet is { } fleet
+            ? new FleetRecords(World.Find(target.OwnerId)!).ShipsOf(fleet)
             : enemies.ConvertAll(ShipRecords.Of);
         if (ships.Count > 0)
         {
+            var shown = World.Module<MapRecords>().Of(player, target);
             reply.user_list =
             [
                 new()
                 {
-                    user_id = target.user_id, user_pic = target.user_pic, short_user_name = target.short_user_name,
-                    fire_power = target.power, hero_list = ships,
+                    user_id = shown.user_id, user_pic = shown.user_pic, short_user_name = shown.short_user_name,
+                    fire_power = shown.power, hero_list = ships,
                 },
             ];
         }

@@ -15,17 +15,23 @@ public sealed class Shields : Module
     /// <summary>Version 1 saved only how long a shield was meant to last, so it lasts that long from now.</summary>
     public override void Upgrade(int version)
     {
-        foreach (var city in Systems.Things.Where(thing => version == 1 && thing.city_info is { shield_time: > 0 }).ToList())
+        foreach (var city in Systems.Things.Where(thing => thing is { Sort: MapItemSort.City, Until: > 0 }).ToList())
         {
-            Protect(city, city.city_info!.shield_time);
+            if (version == 1)
+            {
+                Protect(city, city.Until);
+            }
+
+            city.Until = 0;
         }
     }
 
     public override void OnArrive(Player player, Player before)
     {
-        if (before.World.Module<StarSystems>().CityOf(before)?.city_info is { shield_time: > 0 } city)
+        if (before.World.Module<StarSystems>().CityOf(before) is { } city
+            && before.World.Module<Shields>().TimeLeft(city) is > 0 and var left)
         {
-            Protect(Systems.CityOf(player)!, city.shield_time);
+            Protect(Systems.CityOf(player)!, left);
         }
     }
 
@@ -46,47 +52,40 @@ public sealed class Shields : Module
     }
 
     /// <summary>Raises the city's shield, or adds to the time that it has left.</summary>
-    public void Protect(proto_map_info city, int seconds)
+    public void Protect(MapThing city, int seconds)
     {
-        var left = Math.Max(0, Ends.GetValueOrDefault(city.id) - Clock.Now);
-        var end = Ends[city.id] = Clock.Now + (int)Math.Min(MostSeconds, (long)left + seconds);
-        World.Plan(end, new ShieldEnds(city.id));
+        var end = Ends[city.Id] = Clock.Now + (int)Math.Min(MostSeconds, (long)TimeLeft(city) + seconds);
+        World.Plan(end, new ShieldEnds(city.Id));
         Show(city);
     }
 
     /// <summary>An attack on another commander costs the attacker's own shield.</summary>
-    public void Drop(proto_map_info city)
+    public void Drop(MapThing city)
     {
-        if (Ends.Remove(city.id))
+        if (Ends.Remove(city.Id))
         {
-            city.city_info!.shield_time = 0;
             Show(city);
         }
     }
 
-    /// <summary>Clients are told the seconds that are left, so a record is brought up to date whenever it goes out.</summary>
-    internal void UpdateTimeLeft(proto_map_info thing)
-    {
-        if (thing.city_info is { } city && Ends.TryGetValue(thing.id, out var end))
-        {
-            city.shield_time = Math.Max(0, end - Clock.Now);
-        }
-    }
+    /// <summary>The seconds that a city's shield still lasts.</summary>
+    public int TimeLeft(MapThing city) => Math.Max(0, Ends.GetValueOrDefault(city.Id) - Clock.Now);
+
+    public bool Protects(MapThing thing) => TimeLeft(thing) > 0;
 
     internal void OnTime(ShieldEnds timer)
     {
         if (Ends.GetValueOrDefault(timer.CityId) <= Clock.Now && Ends.Remove(timer.CityId) && Systems.FindCity(timer.CityId) is { } city)
         {
-            city.city_info!.shield_time = 0;
             Show(city);
         }
     }
 
     /// <summary>Enemies who are on their way are a danger only to a city without a shield.</summary>
-    private void Show(proto_map_info city)
+    private void Show(MapThing city)
     {
         Systems.Put(city);
-        if (World.Find(city.user_id) is { } owner)
+        if (World.Find(city.OwnerId) is { } owner)
         {
             World.Module<Missions>().TellOwner(owner);
         }

@@ -19,7 +19,7 @@ public sealed class Spies : Module
     public recv_map_ui_probe Handle(Player player, send_map_ui_probe request)
     {
         var city = Systems.FindCity(request.id) ?? throw new Refusal(Say.TargetGone);
-        if (request.map_sort_id != MapItemSort.City || city.user_id == player.Id)
+        if (request.map_sort_id != MapItemSort.City || city.OwnerId == player.Id)
         {
             throw new Refusal(Say.WrongInput);
         }
@@ -31,27 +31,27 @@ public sealed class Spies : Module
 
         var level = Math.Min(SpyLevel.Ships, (FindReport(player, city)?.Level ?? 0) + 1);
         var reports = player.Get<SpyReports>().Reports;
-        reports.RemoveAll(report => report.Owner == city.user_id || report.Ends < Clock.Now);
+        reports.RemoveAll(report => report.Owner == city.OwnerId || report.Ends < Clock.Now);
         var ends = Clock.Now + (int)(ValidSeconds * (1 + Effects.Of(player)[EffectId.SpyReports]));
-        reports.Add(new(city.user_id, level, ends));
+        reports.Add(new(city.OwnerId, level, ends));
         Systems.Put(city);
         Clock.At(ends + 1, () => Systems.Refresh(thing => thing == city));
         return new();
     }
 
     /// <summary>A city as far as the player knows it.</summary>
-    internal recv_map_ui_probe_map_info Look(Player player, proto_map_info city)
+    internal recv_map_ui_probe_map_info Look(Player player, MapThing city)
     {
-        var (owner, report) = (World.Find(city.user_id)!, FindReport(player, city));
+        var (owner, report) = (World.Find(city.OwnerId)!, FindReport(player, city));
         var level = owner == player ? SpyLevel.Ships : report?.Level ?? 0;
         int Told(int amount) => level >= SpyLevel.Stores ? amount : Estimates.First(least => amount >= least);
 
         var ships = new FleetRecords(owner).ShipsOf(Fleets.DefendersOf(owner), CityDefence.ForDefenders(owner))
             .ConvertAll(ship => level >= SpyLevel.Ships ? ship : new());
-        ships.ForEach(ship => ship.is_battle = city.battle_id > 0);
+        ships.ForEach(ship => ship.is_battle = city.BattleId > 0);
         return new()
         {
-            id = city.id, map_sort_id = city.sort_id, spy_num = level, spy_time = report?.Ends ?? 0,
+            id = city.Id, map_sort_id = city.Sort, spy_num = level, spy_time = report?.Ends ?? 0,
             fire_power = level >= SpyLevel.Stores ? FieldPower.Of(MapBattles.DefendersOfCity(owner)) : 0,
             goods_list = [.. Stores.Select(sort => new proto_goods_info { goods_sort_id = sort, num = Told(owner.Count(sort, 0)) })],
             build_list = level >= SpyLevel.Towers ? TowersOf(owner) : [],
@@ -62,10 +62,8 @@ public sealed class Spies : Module
         };
     }
 
-    /// <summary>How strong a player takes another's city for; 0 as long as he does not know.</summary>
-    internal int PowerKnownTo(Player player, proto_map_info city) =>
-        city.user_id != player.Id && FindReport(player, city) is not null && World.Find(city.user_id) is { } owner
-            ? FieldPower.Of(MapBattles.DefendersOfCity(owner)) : 0;
+    /// <summary>Whether a player has found out how strong another's city is.</summary>
+    internal bool Knows(Player player, MapThing city) => city.OwnerId != player.Id && FindReport(player, city) is not null;
 
     internal static List<proto_user_build_convey_info> TowersOf(Player owner) =>
     [
@@ -82,9 +80,9 @@ public sealed class Spies : Module
     ];
 
     /// <summary>What the player's own probes have found; without them, what the camps know of an outlaw whom they want beaten.</summary>
-    private SpyReport? FindReport(Player player, proto_map_info city) =>
-        player.Get<SpyReports>().Reports.Find(report => report.Owner == city.user_id && report.Ends >= Clock.Now)
-        ?? (World.Find(city.user_id) is { } owner && Wanted.IsHunting(player, owner)
+    private SpyReport? FindReport(Player player, MapThing city) =>
+        player.Get<SpyReports>().Reports.Find(report => report.Owner == city.OwnerId && report.Ends >= Clock.Now)
+        ?? (World.Find(city.OwnerId) is { } owner && Wanted.IsHunting(player, owner)
             ? new(owner.Id, SpyLevel.Stores, Clock.TodayEnds) : null);
 }
 

@@ -16,7 +16,12 @@ public sealed class StarSystems : Module
     /// <summary>Which players' fleets have left the map lately, and why: for whoever looks for one that is missing.</summary>
     public IEnumerable<string> FleetsGone => fleetsGone;
 
-    private Galaxy Galaxy => World.Get<Galaxy>();
+    /// <summary>Fleets at their targets, where nobody sees them.</summary>
+    internal List<FleetAction> FleetActions => Galaxy.FleetActions;
+
+    private Galaxy Galaxy => field ??= WithFleets(World.Get<Galaxy>());
+
+    private MapRecords Records => World.Module<MapRecords>();
 
     /// <summary>The sun, planets and stargates of a saved system stand where the tables have them by now.</summary>
     public override void Start()
@@ -31,18 +36,11 @@ public sealed class StarSystems : Module
     {
         var area = map_area_config.GetObj(request.map_area_id);
         views[player.Id] = area.Id;
-        foreach (var thing in Of(area.Id))
-        {
-            // A city keeps the number only until it goes out to the next player.
-            MapFacts.Update(World, thing);
-            thing.power = PowerShownTo(player, thing);
-        }
-
         Camps.OfferOutside(player, area.Id);
         return new()
         {
             map_area_id = area.Id, width = area.Width, height = area.Height, is_unlock = Exploration.IsUnlocked(player, area),
-            map_list = [.. Of(area.Id).Where(thing => !Camps.IsHiddenFrom(player, thing))],
+            map_list = [.. Of(area.Id).Where(thing => !Camps.IsHiddenFrom(player, thing)).Select(thing => Records.Of(player, thing))],
             world_camp_id = area.World_Camp_Id, t_world_camp_id = World.Module<Fortresses>().EnemyIn(area.Id),
         };
     }
@@ -57,7 +55,7 @@ public sealed class StarSystems : Module
     }
 
     /// <summary>All things of a system.</summary>
-    public List<proto_map_info> Of(int area)
+    public List<MapThing> Of(int area)
     {
         if (!Galaxy.Systems.TryGetValue(area, out var things))
         {
@@ -71,85 +69,61 @@ public sealed class StarSystems : Module
     public IEnumerable<int> Inhabited => Galaxy.Systems.Keys;
 
     /// <summary>All things of all systems that there are yet: each is made when it is first asked for.</summary>
-    public IEnumerable<proto_map_info> Things => Galaxy.Systems.Values.SelectMany(things => things);
+    public IEnumerable<MapThing> Things => Galaxy.Systems.Values.SelectMany(things => things);
 
     public bool IsWatched(int area) => World.Online.Any(player => IsWatching(player, area));
 
     public bool IsWatching(Player player, int area) => views.GetValueOrDefault(player.Id) == area;
 
-    public proto_map_info? Find(int area, long id, short sort) => Of(area).Find(thing => thing.Is(id, sort));
+    public MapThing? Find(int area, long id, short sort) => Of(area).Find(thing => thing.Is(id, sort));
 
     /// <summary>Frees all things that were in a battle, and tells which they are.</summary>
-    public List<proto_map_info> EndBattle(long battleId)
+    public List<MapThing> EndBattle(long battleId)
     {
-        var things = Things.Where(thing => thing.battle_id == battleId).ToList();
-        things.ForEach(thing =>
-        {
-            thing.battle_id = 0;
-            thing.battle_user_list = [];
-        });
+        var things = Things.Where(thing => thing.BattleId == battleId).ToList();
+        things.ForEach(thing => thing.BattleId = 0);
         return things;
     }
 
-    /// <summary>With what it shows of its owner up to date. None before the player has first entered.</summary>
-    public proto_map_info? CityOf(Player player)
-    {
-        var area = player.Info.my_area_id;
-        var city = area == 0 ? null : Of(area).Find(thing => thing.user_id == player.Id && thing.sort_id == MapItemSort.City);
-        if (city is not null)
-        {
-            MapFacts.Update(World, city);
-        }
+    /// <summary>None before the player has first entered.</summary>
+    public MapThing? CityOf(Player player) => player.Info.my_area_id is > 0 and var area
+        ? Of(area).Find(thing => thing.OwnerId == player.Id && thing.Sort == MapItemSort.City) : null;
 
-        return city;
-    }
-
-    public proto_map_info? FindCity(long id) => Things.FirstOrDefault(thing => thing.id == id && thing.sort_id == MapItemSort.City);
+    public MapThing? FindCity(long id) => Things.FirstOrDefault(thing => thing.Id == id && thing.Sort == MapItemSort.City);
 
     public long NewId() => ++Galaxy.LastId;
 
-    /// <summary>Adds a map object to its system if it is new, and pushes it.</summary>
-    public void Put(proto_map_info thing)
+    /// <summary>Adds a thing to its system if it is new, and shows it as it is now to its owner and to all who look.</summary>
+    public void Put(MapThing thing)
     {
-        var things = Of(thing.map_area_id);
+        var things = Of(thing.Area);
         if (!things.Contains(thing))
         {
             things.Add(thing);
         }
 
-        MapFacts.Update(World, thing);
-        var area = map_area_config.GetObj(thing.map_area_id);
-        var news = new recv_ref_map_data_list
+        var area = map_area_config.GetObj(thing.Area);
+        foreach (var player in World.Online.Where(player => player.Id == thing.OwnerId || IsWatching(player, area.Id)).ToList())
         {
-            map_area_id = area.Id, map_list = [thing], world_camp_id = area.World_Camp_Id,
-            t_world_camp_id = World.Module<Fortresses>().EnemyIn(area.Id),
-        };
-        var power = thing.power;
-        foreach (var viewers in World.Online.Where(player => player.Id == thing.user_id || IsWatching(player, area.Id))
-            .ToLookup(player => PowerShownTo(player, thing)))
-        {
-            thing.power = viewers.Key;
-            World.Push(news, viewers.Contains);
+            player.Push(new recv_ref_map_data_list
+            {
+                map_area_id = area.Id, map_list = [Records.Of(player, thing)], world_camp_id = area.World_Camp_Id,
+                t_world_camp_id = World.Module<Fortresses>().EnemyIn(area.Id),
+            });
         }
-
-        thing.power = power;
     }
 
-    /// <summary>How strong a city is has to be found out, and not everybody knows it.</summary>
-    internal int PowerShownTo(Player player, proto_map_info thing) =>
-        thing.sort_id == MapItemSort.City ? World.Module<Spies>().PowerKnownTo(player, thing) : thing.power;
-
     /// <summary>Tells those who look that the owner of some things has another name, league or the like.</summary>
-    public void Refresh(Func<proto_map_info, bool> isMeant) => Things.Where(isMeant).ToList().ForEach(Put);
+    public void Refresh(Func<MapThing, bool> isMeant) => Things.Where(isMeant).ToList().ForEach(Put);
 
     /// <summary>The only way off the map.</summary>
     /// <param name="reason">What has happened to it: "it came home".</param>
-    public void Remove(proto_map_info thing, string reason)
+    public void Remove(MapThing thing, string reason)
     {
         TakeAway(thing);
-        if (MapItemSort.IsFleet(thing.sort_id) && thing.user_id > 0)
+        if (MapItemSort.IsFleet(thing.Sort) && thing.OwnerId > 0)
         {
-            fleetsGone.Enqueue($"{WorldClock.ShownTimeOf(Clock.Now):HH:mm:ss} fleet {thing.id} of {thing.user_id}: {reason}");
+            fleetsGone.Enqueue($"{WorldClock.ShownTimeOf(Clock.Now):HH:mm:ss} fleet {thing.Id} of {thing.OwnerId}: {reason}");
             if (fleetsGone.Count > MostNotes)
             {
                 fleetsGone.Dequeue();
@@ -158,18 +132,30 @@ public sealed class StarSystems : Module
     }
 
     /// <summary>Takes a thing to another system, where it is shown with the next <see cref="Put"/>.</summary>
-    public void Transfer(proto_map_info thing, int area)
+    public void Transfer(MapThing thing, int area)
     {
         TakeAway(thing);
-        thing.map_area_id = area;
+        thing.Area = area;
         Of(area).Add(thing);
     }
 
-    private void TakeAway(proto_map_info thing)
+    private void TakeAway(MapThing thing)
     {
-        Of(thing.map_area_id).Remove(thing);
+        Of(thing.Area).Remove(thing);
         World.Push(
-            new recv_ref_hide { hide_list = [new() { id = thing.id, sort_id = thing.sort_id }] },
-            player => views.GetValueOrDefault(player.Id) == thing.map_area_id);
+            new recv_ref_hide { hide_list = [new() { id = thing.Id, sort_id = thing.Sort }] },
+            player => views.GetValueOrDefault(player.Id) == thing.Area);
+    }
+
+    /// <summary>Saves keep a fleet's ships with its player.</summary>
+    private Galaxy WithFleets(Galaxy galaxy)
+    {
+        var things = galaxy.Systems.Values.SelectMany(things => things).Concat(galaxy.FleetActions.Select(action => action.Fleet));
+        foreach (var thing in things.Where(thing => MapItemSort.IsFleet(thing.Sort)))
+        {
+            thing.Fleet = World.Find(thing.OwnerId)?.Get<Hangar>().FindFleet(thing.Id);
+        }
+
+        return galaxy;
     }
 }

@@ -8,7 +8,7 @@ namespace Voidrim.LocalServer;
 /// Fills a star system: sun, planets and stargates stand in the tables; cities, fields, pirates and all else are strewn over the zone
 /// where people live, so close together that there is always something in view.
 /// </summary>
-internal sealed class SystemMaker(World world, int area, List<proto_map_info> things, Func<long> newId)
+internal sealed class SystemMaker(World world, int area, List<MapThing> things, Func<long> newId)
 {
     /// <summary>Outlaws with smaller numbers are wardens, of which a system has one.</summary>
     public const int FirstOutlaw = 200;
@@ -47,8 +47,6 @@ internal sealed class SystemMaker(World world, int area, List<proto_map_info> th
         {
             AddLeagueBase();
         }
-
-        things.ForEach(thing => MapFacts.Update(world, thing));
     }
 
     /// <summary>Adds what the table has got of some sorts since the system was filled.</summary>
@@ -57,9 +55,9 @@ internal sealed class SystemMaker(World world, int area, List<proto_map_info> th
         foreach (var (kind, listed) in row.Resources.Select(map_res_config.GetObj).Where(kind => sorts.Contains(kind.Map_Sort_Id))
             .CountBy(kind => kind))
         {
-            for (var i = things.Count(thing => thing.res_id == kind.Id); i < listed * CountOf(kind); i++)
+            for (var i = things.Count(thing => thing.ResId == kind.Id); i < listed * CountOf(kind); i++)
             {
-                MapFacts.Update(world, Add(kind, FindPlace(Middle, Reach)));
+                Add(kind, FindPlace(Middle, Reach));
             }
         }
     }
@@ -67,23 +65,23 @@ internal sealed class SystemMaker(World world, int area, List<proto_map_info> th
     /// <summary>Puts sun, planets and stargates to their places in the tables, and what stands there elsewhere.</summary>
     public void AlignBodies()
     {
-        var bodies = new List<proto_map_info>();
+        var bodies = new List<MapThing>();
         var maker = new SystemMaker(world, area, bodies, () => 0);
         maker.AddBodies();
         maker.AddGates();
         foreach (var body in bodies)
         {
-            if (things.Find(thing => thing.Is(body.id, body.sort_id)) is { } old && (old.x != body.x || old.y != body.y))
+            if (things.Find(thing => thing.Is(body.Id, body.Sort)) is { } old && (old.X != body.X || old.Y != body.Y))
             {
                 // Its garrison goes along.
-                var (across, down) = (body.x - old.x, body.y - old.y);
+                var (across, down) = (body.X - old.X, body.Y - old.Y);
                 foreach (var thing in things.FindAll(thing => thing == old || IsGarrison(thing, old)))
                 {
-                    thing.x += across;
-                    thing.y += down;
+                    thing.X += across;
+                    thing.Y += down;
                 }
 
-                Clear(new(body.x, body.y), Apart);
+                Clear(new(body.X, body.Y), Apart);
             }
         }
     }
@@ -91,7 +89,7 @@ internal sealed class SystemMaker(World world, int area, List<proto_map_info> th
     /// <summary>Moves what nobody has to do with from a place to others in the system.</summary>
     public void Clear(Vector2 place, float reach)
     {
-        foreach (var thing in things.FindAll(thing => CanMove(thing) && Vector2.Distance(new(thing.x, thing.y), place) < reach))
+        foreach (var thing in things.FindAll(thing => CanMove(thing) && Vector2.Distance(new(thing.X, thing.Y), place) < reach))
         {
             things.Remove(thing);
             Vector2 other;
@@ -102,19 +100,19 @@ internal sealed class SystemMaker(World world, int area, List<proto_map_info> th
             while (Vector2.Distance(other, place) < reach);
 
             things.Add(thing);
-            thing.x = (int)other.X;
-            thing.y = (int)other.Y;
-            if (thing.sort_id == MapItemSort.City && world.Find(thing.user_id) is { Info: var owner })
+            thing.X = (int)other.X;
+            thing.Y = (int)other.Y;
+            if (thing.Sort == MapItemSort.City && world.Find(thing.OwnerId) is { Info: var owner })
             {
-                owner.my_x = thing.x;
-                owner.my_y = thing.y;
+                owner.my_x = thing.X;
+                owner.my_y = thing.Y;
             }
         }
     }
 
     /// <summary>Free places for some cities, without filling the system.</summary>
     /// <param name="known">What is in the system, if it has been filled.</param>
-    public static List<Vector2> FindHomes(World world, int area, List<proto_map_info>? known, int count)
+    public static List<Vector2> FindHomes(World world, int area, List<MapThing>? known, int count)
     {
         var maker = new SystemMaker(world, area, [.. known ?? []], () => 0);
         maker.AddBodies();
@@ -130,19 +128,17 @@ internal sealed class SystemMaker(World world, int area, List<proto_map_info> th
     }
 
     /// <summary>Adds something of a kind of the table.</summary>
-    public proto_map_info Add(map_res_config kind, Vector2 place)
+    public MapThing Add(map_res_config kind, Vector2 place)
     {
         var thing = Make(kind.Map_Sort_Id, place);
-        thing.res_id = kind.Id;
-        thing.lv = Math.Max(1, kind.Lv);
-        thing.power = MapItemSort.IsField(kind.Map_Sort_Id) ? 0 : PowerOf(thing.lv);
-        thing.world_camp_id = kind.Map_Sort_Id is >= MapItemSort.Event and <= MapItemSort.FortressEvent ? CampOf(kind) : (sbyte)0;
-        thing.atk_area = kind.Map_Sort_Id switch
+        thing.ResId = kind.Id;
+        thing.Level = Math.Max(1, kind.Lv);
+        thing.Camp = kind.Map_Sort_Id is >= MapItemSort.Event and <= MapItemSort.FortressEvent ? CampOf(kind) : (sbyte)0;
+        if (CampEvents.IsEvent(thing.Sort))
         {
-            MapItemSort.Tower => 420,
-            MapItemSort.Fortress or MapItemSort.SafeFortress => Fortresses.Reach,
-            _ => 0,
-        };
+            world.Module<CampEvents>().Deal(thing);
+        }
+
         return thing;
     }
 
@@ -157,7 +153,7 @@ internal sealed class SystemMaker(World world, int area, List<proto_map_info> th
             place = Vector2.Clamp(place, new(400), new(row.Width - 400, row.Height - 400));
             var free = things.Count == 0
                 ? Apart
-                : things.Min(thing => Vector2.Distance(new(thing.x, thing.y), place) - RoomOf(thing.sort_id));
+                : things.Min(thing => Vector2.Distance(new(thing.X, thing.Y), place) - RoomOf(thing.Sort));
             if (free > room)
             {
                 (best, room) = (place, free);
@@ -194,19 +190,19 @@ internal sealed class SystemMaker(World world, int area, List<proto_map_info> th
         _ => kind.Id % 10,
     });
 
-    private static bool IsGarrison(proto_map_info fleet, proto_map_info body) =>
-        fleet is { sort_id: MapItemSort.StandArmy, state: ArmyState.StandPlanet }
-        && Vector2.Distance(new(fleet.x, fleet.y), new(body.x, body.y)) < MapBattles.StandOff + 5;
+    private static bool IsGarrison(MapThing fleet, MapThing body) =>
+        fleet.Fleet is { State: ArmyState.StandPlanet }
+        && Vector2.Distance(new(fleet.X, fleet.Y), new(body.X, body.Y)) < MapBattles.StandOff + 5;
 
     /// <summary>Whether a thing may be put elsewhere: nobody has sent it there, and nobody is on the way to fight it.</summary>
-    private bool CanMove(proto_map_info thing) =>
-        thing is { battle_id: 0, mission_id: 0 }
-        && (thing.sort_id is MapItemSort.NPC or MapItemSort.Box || MapItemSort.IsField(thing.sort_id)
-            || (thing.sort_id == MapItemSort.City && world.Find(thing.user_id) is { IsCommander: true }));
+    private bool CanMove(MapThing thing) =>
+        thing is { BattleId: 0, Way: null }
+        && (thing.Sort is MapItemSort.NPC or MapItemSort.Box || MapItemSort.IsField(thing.Sort)
+            || (thing.Sort == MapItemSort.City && world.Find(thing.OwnerId) is { IsCommander: true }));
 
-    private proto_map_info Make(short sort, Vector2 place, long? id = null)
+    private MapThing Make(short sort, Vector2 place, long? id = null)
     {
-        var thing = new proto_map_info { id = id ?? newId(), sort_id = sort, map_area_id = area, x = (int)place.X, y = (int)place.Y };
+        var thing = new MapThing { Id = id ?? newId(), Sort = sort, Area = area, X = (int)place.X, Y = (int)place.Y };
         things.Add(thing);
         return thing;
     }
@@ -233,10 +229,10 @@ internal sealed class SystemMaker(World world, int area, List<proto_map_info> th
     /// <summary>A league that holds the planet has built around it.</summary>
     private void AddLeagueBase()
     {
-        var planet = things.Find(thing => thing.sort_id == MapItemSort.Planet)!;
+        var planet = things.Find(thing => thing.Sort == MapItemSort.Planet)!;
         foreach (var kind in map_res_config.GetList().Where(kind => MapItemSort.IsManorBuild(kind.Map_Sort_Id)))
         {
-            Add(kind, FindPlace(new(planet.x, planet.y), new(900, 700)));
+            Add(kind, FindPlace(new(planet.X, planet.Y), new(900, 700)));
         }
     }
 }

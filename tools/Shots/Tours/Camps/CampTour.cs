@@ -18,7 +18,7 @@ internal sealed class CampTour : Tour
         OnServer((world, player) =>
         {
             var systems = world.Module<StarSystems>();
-            systems.Remove(systems.Of(player.Info.my_area_id).First(thing => thing.res_id == MapResId.GateWarden), "it is beaten");
+            systems.Remove(systems.Of(player.Info.my_area_id).First(thing => thing.ResId == MapResId.GateWarden), "it is beaten");
             player.Get<CampState>().IsOfferDue = true;
         });
         FromOverlay("mapBt");
@@ -109,7 +109,7 @@ internal sealed class CampTour : Tour
     {
         Enter(WinName.Map);
         var thing = ThingIn(CampSystem, sort);
-        OnServer((_, _) => thing.task_id = task > 0 ? task : thing.task_id);
+        OnServer((_, _) => thing.TaskId = task > 0 ? task : thing.TaskId);
         FromRing(thing, button);
     }
 }

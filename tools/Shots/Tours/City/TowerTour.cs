@@ -49,7 +49,7 @@ internal sealed class TowerTour : Tour
     public void Battle()
     {
         Enter(WinName.Map);
-        proto_map_info city = null!;
+        MapThing city = null!;
         OnServer((world, player) =>
         {
             world.Module<Buildings>().Fill(player, 15, defences: 12);
@@ -67,12 +67,12 @@ internal sealed class TowerTour : Tour
         OnServer((world, player) =>
         {
             city = world.Module<StarSystems>().CityOf(player)!;
-            var rival = world.Module<Commanders>().In(city.map_area_id).Where(one => !MapBattles.AreAllies(player, one))
+            var rival = world.Module<Commanders>().In(city.Area).Where(one => !MapBattles.AreAllies(player, one))
                 .MaxBy(one => one.Info.fire_power)!;
             Raiders.Attack(rival, city);
         });
-        Driver.WaitUntil(() => city.battle_id > 0, "the attack", 600);
-        Main.Instance.EnterBattle(city.battle_id, BattleType.Sigle, isIndex: false);
+        Driver.WaitUntil(() => city.BattleId > 0, "the attack", 600);
+        Main.Instance.EnterBattle(city.BattleId, BattleType.Sigle, isIndex: false);
         Driver.WaitForBattle();
         Driver.Run(11);
     }

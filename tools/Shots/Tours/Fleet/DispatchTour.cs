@@ -94,11 +94,11 @@ internal sealed class DispatchTour : Tour
             var things = world.Module<StarSystems>().Of(player.Info.my_area_id);
             var orders = new Queue<proto_team_atk>(hangar.Captains.Where(hangar.IsReady).Select(
                 captain => new proto_team_atk { hero_id_list = [captain.Id], map_area_id = player.Info.my_area_id, formation_id = 1 }));
-            foreach (var target in things.Where(thing => thing.sort_id is MapItemSort.Metal or MapItemSort.Boss)
-                .OrderBy(thing => Math.Abs(thing.x - player.Info.my_x) + Math.Abs(thing.y - player.Info.my_y)).Take(4).ToList())
+            foreach (var target in things.Where(thing => thing.Sort is MapItemSort.Metal or MapItemSort.Boss)
+                .OrderBy(thing => Math.Abs(thing.X - player.Info.my_x) + Math.Abs(thing.Y - player.Info.my_y)).Take(4).ToList())
             {
                 var order = orders.Dequeue();
-                order.one2 = target.id;
+                order.one2 = target.Id;
                 world.Module<MarchOrders>().Handle(player, new send_team_atk_map_goods { atk_info = order });
             }
 
@@ -153,7 +153,8 @@ internal sealed class DispatchTour : Tour
     private void Aim(int area, Func<proto_map_info, bool> isTarget)
     {
         var target = new proto_map_info();
-        OnServer((world, _) => target = world.Module<StarSystems>().Of(area).Where(isTarget).MaxBy(thing => thing.power)!);
+        OnServer((world, me) => target = world.Module<StarSystems>().Of(area)
+            .Select(thing => world.Module<MapRecords>().Of(me, thing)).Where(isTarget).MaxBy(thing => thing.power)!);
         Show(() => WarWin.Open(new(BattleType.Sigle, target, IncClass.getMapResName(target))));
     }
 }

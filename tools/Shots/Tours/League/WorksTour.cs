@@ -111,12 +111,12 @@ internal sealed class WorksTour : Tour
     {
         Enter();
         Rule(_ => { });
-        proto_map_info mine = null!;
+        MapThing mine = null!;
         OnServer((world, player) =>
         {
             world.Module<Works>()
                 .Handle(player, new send_make_planet_build { map_area_id = planet.Map_Area_Id, map_res_id = Mine, x = Spot.x, y = Spot.y });
-            mine = world.Module<StarSystems>().Of(planet.Map_Area_Id).Last(thing => thing.res_id == Mine);
+            mine = world.Module<StarSystems>().Of(planet.Map_Area_Id).Last(thing => thing.ResId == Mine);
         });
         FromRing(mine);
     }
@@ -130,10 +130,10 @@ internal sealed class WorksTour : Tour
     public void MineBattle()
     {
         Enter(WinName.Map);
-        proto_map_info mine = null!;
+        MapThing mine = null!;
         OnServer((world, player) =>
         {
-            mine = world.Module<StarSystems>().Of(RivalsSystem).First(thing => thing.res_id == Mine);
+            mine = world.Module<StarSystems>().Of(RivalsSystem).First(thing => thing.ResId == Mine);
             var order = Outings.OrderOf(Fleets.Strongest(player), mine);
             world.Module<MarchOrders>().Handle(player, new send_team_atk_map_goods { atk_info = order });
         });
@@ -143,7 +143,7 @@ internal sealed class WorksTour : Tour
     public void TowersInBattle()
     {
         Enter(WinName.Map);
-        proto_map_info thing = null!;
+        MapThing thing = null!;
         OnServer((world, player) =>
         {
             var leagues = world.Module<Leagues>();
@@ -182,15 +182,15 @@ internal sealed class WorksTour : Tour
         Driver.Run(0.5);
     }
 
-    private void Watch(proto_map_info target)
+    private void Watch(MapThing target)
     {
-        for (var step = 0; step < 600 && target.battle_id == 0; step++)
+        for (var step = 0; step < 600 && target.BattleId == 0; step++)
         {
             Driver.Server.Advance(2);
             Driver.Run(0.05);
         }
 
-        Main.Instance.EnterBattle(target.battle_id, BattleType.Sigle, isIndex: false);
+        Main.Instance.EnterBattle(target.BattleId, BattleType.Sigle, isIndex: false);
         Driver.WaitForBattle();
         Driver.Run(8);
     }

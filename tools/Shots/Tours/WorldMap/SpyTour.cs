@@ -26,7 +26,7 @@ internal sealed class SpyTour : Tour
     private void Look(Func<World, Player, Player> owner, int shieldSeconds)
     {
         Enter();
-        proto_map_info? city = null;
+        MapThing? city = null;
         OnServer((world, player) =>
         {
             var systems = world.Module<StarSystems>();

@@ -33,14 +33,14 @@ internal sealed class TargetsTour : Tour
         var field = ThingIn(Common.mapAreaId, MapItemSort.Metal);
         OnServer((world, player) =>
         {
-            field.lv = 5;
-            foreach (var (slot, owner) in world.Module<Commanders>().In(field.map_area_id).Take(2).Prepend(player).Index())
+            field.Level = 5;
+            foreach (var (slot, owner) in world.Module<Commanders>().In(field.Area).Take(2).Prepend(player).Index())
             {
                 var fleet = Fleets.Strongest(owner, owner.Get<Hangar>().IsReady);
                 var order = Outings.OrderOf(fleet, field);
                 order.one3 = slot + 1;
                 world.Module<MarchOrders>().Handle(owner, new send_team_atk_map_goods { atk_info = order });
-                var thing = world.Module<StarSystems>().Of(field.map_area_id).Last();
+                var thing = world.Module<StarSystems>().Of(field.Area).Last();
                 world.Module<FleetActions>().Begin(thing, field);
             }
         });
@@ -142,10 +142,10 @@ internal sealed class TargetsTour : Tour
     public void Missile()
     {
         Enter(WinName.Map);
-        proto_map_info battery = null!;
+        MapThing battery = null!;
         OnServer((world, _) => battery = world.Module<StarSystems>().Of(OpenSystem)
-            .First(thing => thing.sort_id == MapItemSort.ManorBuildBattery));
-        IncClass.gotoMoveToMap(OpenSystem, battery.x, battery.y);
+            .First(thing => thing.Sort == MapItemSort.ManorBuildBattery));
+        IncClass.gotoMoveToMap(OpenSystem, battery.X, battery.Y);
         Driver.WaitUntil(() => Driver.Find("Main/Map/mainLayer/rigLayer/MapBuild_Missile_1") is not null, "a missile", 400);
         Driver.Run(0.6);
     }

@@ -89,7 +89,7 @@ public sealed class Escorts : Module
             : OfferTo(player, state).Contracts.Count(contract => FleetOn(player, state.Id, contract) is null);
 
     /// <summary>An escort has reached the planet or a point of its way.</summary>
-    internal void Arrive(Player player, proto_map_info fleet, Journey journey)
+    internal void Arrive(Player player, MapThing fleet, Journey journey)
     {
         if (journey.Onward is [var next, .. var rest])
         {

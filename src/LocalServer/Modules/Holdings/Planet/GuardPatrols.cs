@@ -10,20 +10,22 @@ namespace Voidrim.LocalServer;
 /// </summary>
 public sealed class GuardPatrols : Module
 {
-    private const int SecondsBetweenLooks = 2, Reach = 400;
+    private const int SecondsBetweenLooks = 2;
+    internal const int Reach = 400;
     private const float Speed = 60, Near = 240, Far = 1200;
     private const string NobodyLooks = "nobody looks";
 
     private StarSystems Systems => World.Module<StarSystems>();
 
-    public static bool IsPatrol(proto_map_info thing) => thing is { sort_id: MapItemSort.ArmyTeam, state: ArmyState.ManorPatrol };
+    /// <summary>Pirates' patrols have the number of their kind.</summary>
+    public static bool IsPatrol(MapThing thing) => thing is { Sort: MapItemSort.ArmyTeam, OwnerId: 0, ResId: 0 };
 
     public override void Start() => Clock.Every(SecondsBetweenLooks, Look);
 
     /// <summary>Turns a patrol round at the end of its beat.</summary>
-    internal void GoOn(proto_map_info patrol)
+    internal void GoOn(MapThing patrol)
     {
-        if (Shown().Find(one => one.Team.Id == patrol.id) is not ({ } planet, { } team))
+        if (Shown().Find(one => one.Team.Id == patrol.Id) is not ({ } planet, { } team))
         {
             Systems.Remove(patrol, NobodyLooks);
             return;
@@ -31,11 +33,11 @@ public sealed class GuardPatrols : Module
 
         var (marches, near) = (World.Module<Marches>(), PointOf(planet, team, Near));
         var isNear = Vector2.Distance(marches.PlaceOf(patrol), near) < Near;
-        marches.Fly(patrol, isNear ? PointOf(planet, team, Far) : near, null, ArmyState.ManorPatrol, Speed);
+        marches.Fly(patrol, isNear ? PointOf(planet, team, Far) : near, null, speed: Speed);
     }
 
     /// <summary>The ships of a patrol, for the map and for scouts. Nobody can attack them.</summary>
-    internal List<FightFleet> ShipsOf(proto_map_info patrol) => World.Module<GuardTeams>().All(team => team.Id == patrol.id)
+    internal List<FightFleet> ShipsOf(MapThing patrol) => World.Module<GuardTeams>().All(team => team.Id == patrol.Id)
         .ConvertAll(one => new FightFleet(Side.Defenders, GuardShips.LineUp(one.Planet, ship => one.Team.Ships.Contains(ship.Id))));
 
     private static Vector2 PointOf(HoldingState planet, GuardTeam team, float distance)
@@ -53,15 +55,14 @@ public sealed class GuardPatrols : Module
     {
         var shown = Shown();
         Systems.Inhabited.Where(Systems.IsWatched).SelectMany(Systems.Of)
-            .Where(thing => IsPatrol(thing) && !shown.Exists(one => one.Team.Id == thing.id)).ToList()
+            .Where(thing => IsPatrol(thing) && !shown.Exists(one => one.Team.Id == thing.Id)).ToList()
             .ForEach(patrol => Systems.Remove(patrol, NobodyLooks));
         foreach (var (planet, team) in shown.Where(one => Systems.Find(one.Planet.Areas[0], one.Team.Id, MapItemSort.ArmyTeam) is null))
         {
-            var (start, owner) = (PointOf(planet, team, Near), World.Module<Sieges>().GuardsOwner(planet));
+            var start = PointOf(planet, team, Near);
             GoOn(new()
             {
-                id = team.Id, sort_id = MapItemSort.StandArmy, map_area_id = planet.Areas[0], x = (int)start.X, y = (int)start.Y,
-                short_user_name = owner.short_user_name, short_guild_info = owner.short_guild_info, atk_area = Reach, team_info = new(),
+                Id = team.Id, Sort = MapItemSort.StandArmy, Area = planet.Areas[0], X = (int)start.X, Y = (int)start.Y,
             });
         }
     }

@@ -30,7 +30,8 @@ public sealed class GuardTeams : Module
         Features.Require(player, FunId.isOpenManorSupport);
         var planet = Holdings.RequireLord(player, request.planet_id, MapItemSort.Planet);
         if (Rallies.Find(request.mission_id) is not { } rally || rally == Rallies.Against(planet)
-            || (rally.League != planet.Holder && Rallies.TargetOf(rally)?.short_guild_info.guild_id != planet.Holder))
+            || (rally.League != planet.Holder
+                && (Rallies.TargetOf(rally) is not { } target || World.Module<MapRecords>().LeagueOf(target).guild_id != planet.Holder)))
         {
             throw new Refusal(Say.RallyGone);
         }

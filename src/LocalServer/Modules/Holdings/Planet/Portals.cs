@@ -15,36 +15,36 @@ public sealed class Portals : Module
         new() { team_list = World.Module<Dispatch>().Handle(player, new send_get_team_list()).team_list };
 
     /// <summary>Completes the near end and puts the far one on the map, or refuses.</summary>
-    internal void Open(Player lord, proto_map_info near, long fleetId)
+    internal void Open(Player lord, MapThing near, long fleetId)
     {
-        var fleet = World.Module<FleetFinder>().OnMap(lord, fleetId) is { state: ArmyState.Stand } thing
+        var fleet = World.Module<FleetFinder>().OnMap(lord, fleetId) is { Fleet.State: ArmyState.Stand } thing
             ? thing : throw new Refusal(Say.FleetNotStationed);
-        var (here, there) = (map_area_config.GetObj(near.map_area_id), map_area_config.GetObj(fleet.map_area_id));
+        var (here, there) = (map_area_config.GetObj(near.Area), map_area_config.GetObj(fleet.Area));
         if (here.IsSafe != there.IsSafe || here.IsExile != there.IsExile)
         {
             throw new Refusal(here.IsSafe != there.IsSafe ? Say.NoAttackAcrossSafeBorder : Say.ExileBorder);
         }
 
-        var place = new SystemMaker(World, fleet.map_area_id, Systems.Of(fleet.map_area_id), Systems.NewId)
-            .FindPlace(new(fleet.x, fleet.y), new(400));
-        var far = new proto_map_info
+        var place = new SystemMaker(World, fleet.Area, Systems.Of(fleet.Area), Systems.NewId)
+            .FindPlace(new(fleet.X, fleet.Y), new(400));
+        var far = new MapThing
         {
-            id = Systems.NewId(), res_id = near.res_id, sort_id = near.sort_id, lv = near.lv,
-            map_area_id = fleet.map_area_id, x = (int)place.X, y = (int)place.Y,
+            Id = Systems.NewId(), ResId = near.ResId, Sort = near.Sort, Level = near.Level,
+            Area = fleet.Area, X = (int)place.X, Y = (int)place.Y,
         };
-        near.id = Systems.NewId();
-        foreach (var end in (proto_map_info[])[near, far])
+        near.Id = Systems.NewId();
+        foreach (var end in (MapThing[])[near, far])
         {
-            end.last_end_time = Clock.Now + planet_build_config.GetList().First(row => row.Map_Res_Id == near.res_id).ContinueTime;
-            end.short_guild_info = World.Module<Leagues>().Require(lord).Card();
-            end.area_x_y_list = [PlaceOf(near), PlaceOf(far)];
+            end.Until = Clock.Now + planet_build_config.GetList().First(row => row.Map_Res_Id == near.ResId).ContinueTime;
+            end.LeagueId = World.Module<Leagues>().Require(lord).Id;
+            end.PortalEnds = [PlaceOf(near), PlaceOf(far)];
         }
 
         World.Module<Works>().ShowAndWait(far);
     }
 
     /// <returns>False if the thing is no portal.</returns>
-    internal bool Pass(proto_map_info fleet, proto_map_info portal)
+    internal bool Pass(MapThing fleet, MapThing portal)
     {
         if (OtherEnd(portal) is not { } exit)
         {
@@ -52,19 +52,18 @@ public sealed class Portals : Module
         }
 
         // Each fleet has a place of its own round the exit.
-        var (sin, cos) = MathF.SinCos(fleet.id * MapBattles.RadiansApart);
-        Systems.Transfer(fleet, exit.map_area_id);
-        fleet.sort_id = MapItemSort.StandArmy;
-        fleet.x = exit.x + (int)(cos * MapBattles.StandOff);
-        fleet.y = exit.y + (int)(sin * MapBattles.StandOff);
+        var (sin, cos) = MathF.SinCos(fleet.Id * MapBattles.RadiansApart);
+        Systems.Transfer(fleet, exit.Area);
+        fleet.Way = null;
+        fleet.X = exit.X + (int)(cos * MapBattles.StandOff);
+        fleet.Y = exit.Y + (int)(sin * MapBattles.StandOff);
         World.Module<Marches>().Halt(fleet);
         return true;
     }
 
-    internal proto_map_info? OtherEnd(proto_map_info thing) =>
-        thing.sort_id == MapItemSort.ManorPortal && thing.area_x_y_list.Find(end => end.id != thing.id) is { } other
-            ? Systems.Find(other.map_area_id, other.id, MapItemSort.ManorPortal) : null;
+    internal MapThing? OtherEnd(MapThing thing) =>
+        thing.Sort == MapItemSort.ManorPortal && thing.PortalEnds.Find(end => end.Id != thing.Id) is { } other
+            ? Systems.Find(other.Area, other.Id, MapItemSort.ManorPortal) : null;
 
-    private static proto_area_x_y_info PlaceOf(proto_map_info end) =>
-        new() { id = (int)end.id, map_area_id = end.map_area_id, x = end.x, y = end.y };
+    private static PortalEnd PlaceOf(MapThing end) => new(end.Id, end.Area, end.X, end.Y);
 }

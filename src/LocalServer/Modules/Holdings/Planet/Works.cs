@@ -21,14 +21,14 @@ public sealed class Works : Module
 
     private Dictionary<long, int> EmptySince => World.Get<WorkBook>().EmptySince;
 
-    public static bool IsWork(proto_map_info thing) => WorkKind.Of(thing.res_id) is not null;
+    public static bool IsWork(MapThing thing) => WorkKind.Of(thing.ResId) is not null;
 
     public override void Start()
     {
         Clock.Every(SecondsBetweenLooks, Deliver);
-        foreach (var work in Systems.Things.Where(thing => IsWork(thing) && thing.last_end_time > 0))
+        foreach (var work in Systems.Things.Where(thing => IsWork(thing) && thing.Until > 0))
         {
-            World.PlanIfMissing(work.last_end_time, new WorkTime(work.map_area_id, work.id));
+            World.PlanIfMissing(work.Until, new WorkTime(work.Area, work.Id));
         }
     }
 
@@ -43,9 +43,9 @@ public sealed class Works : Module
         var (planet, kind) =
             (RequirePlanet(player, request.map_area_id), WorkKind.Of(request.map_res_id) ?? throw new Refusal(Say.WrongInput));
         StarSystems.CheckPlace(request.map_area_id, request.x, request.y);
-        var standing = Systems.Of(request.map_area_id).FindAll(thing => !MapItemSort.IsFleet(thing.sort_id));
+        var standing = Systems.Of(request.map_area_id).FindAll(thing => !MapItemSort.IsFleet(thing.Sort));
         var place = BuildingSites.Find(
-            request.map_area_id, new(request.x, request.y), standing.ConvertAll(thing => new Vector2(thing.x, thing.y)));
+            request.map_area_id, new(request.x, request.y), standing.ConvertAll(thing => new Vector2(thing.X, thing.Y)));
         var refusal = Standing(kind, planet).Count >= kind.MostAt(planet) ? Say.NoMoreBuildingsOfKind
             : planet.Money < kind.Price ? Say.PlanetMoneyShort
             : place is null ? Say.NoRoomForBuilding
@@ -55,10 +55,10 @@ public sealed class Works : Module
             throw new Refusal(refusal);
         }
 
-        var work = new proto_map_info
+        var work = new MapThing
         {
-            res_id = kind.ResId, sort_id = kind.Sort, lv = WorkKind.LevelAt(planet), map_area_id = request.map_area_id,
-            x = (int)place!.Value.X, y = (int)place.Value.Y,
+            ResId = kind.ResId, Sort = kind.Sort, Level = WorkKind.LevelAt(planet), Area = request.map_area_id,
+            X = (int)place!.Value.X, Y = (int)place.Value.Y,
         };
         if (kind.Sort == MapItemSort.ManorPortal)
         {
@@ -66,9 +66,8 @@ public sealed class Works : Module
         }
         else
         {
-            work.id = Systems.NewId();
-            work.state = ArmyState.Building;
-            work.last_end_time = Clock.Now + kind.Seconds;
+            work.Id = Systems.NewId();
+            work.Until = Clock.Now + kind.Seconds;
         }
 
         Treasuries.Spend(planet, kind.Price);
@@ -85,8 +84,8 @@ public sealed class Works : Module
             throw new Refusal(Say.WrongInput);
         }
 
-        player.Pay(GoodsSort.Item, item.Id, work.state == ArmyState.Building ? request.item_num : throw new Refusal(Say.BuildingFinished));
-        work.last_end_time = (int)Math.Max(Clock.Now, work.last_end_time - ((long)item.Num * request.item_num));
+        player.Pay(GoodsSort.Item, item.Id, IsUnderConstruction(work) ? request.item_num : throw new Refusal(Say.BuildingFinished));
+        work.Until = (int)Math.Max(Clock.Now, work.Until - ((long)item.Num * request.item_num));
         ShowAndWait(work);
         return new();
     }
@@ -94,18 +93,18 @@ public sealed class Works : Module
     public recv_recover_planet_build Handle(Player player, send_recover_planet_build request)
     {
         var work = Require(player, request.map_area_id, request.map_goods_id);
-        Remove(work.battle_id == 0 ? work : throw new Refusal(Say.NotDuringBattle));
+        Remove(work.BattleId == 0 ? work : throw new Refusal(Say.NotDuringBattle));
         return new();
     }
 
     /// <summary>
     /// The league's own fleets come only to a portal or to a battle; others may attack unless the place or an agreement forbids it.
     /// </summary>
-    internal void CheckOrder(Player player, proto_map_info work)
+    internal void CheckOrder(Player player, MapThing work)
     {
         if (MapBattles.IsOfLeague(player, work))
         {
-            if (work is { sort_id: not MapItemSort.ManorPortal, battle_id: 0 })
+            if (work is { Sort: not MapItemSort.ManorPortal, BattleId: 0 })
             {
                 throw new Refusal(Say.CannotAttackOwnLeague);
             }
@@ -113,85 +112,89 @@ public sealed class Works : Module
             return;
         }
 
-        if (map_area_config.GetObj(work.map_area_id).IsSafe)
+        if (map_area_config.GetObj(work.Area).IsSafe)
         {
             throw new Refusal(Say.SafeZone);
         }
 
-        var owner = World.Find(World.Module<Leagues>().Find(work.short_guild_info.guild_id)?.Head.Id ?? 0);
+        var owner = World.Find(World.Module<Leagues>().Find(World.Module<MapRecords>().LeagueOf(work).guild_id)?.Head.Id ?? 0);
         World.Module<LeagueAgreements>().CheckAttack(player, owner, LeagueAgreements.SparePlanets);
     }
 
     /// <summary>The winner who destroys it gets what it has gathered.</summary>
-    internal FightFleet DefenceOf(proto_map_info work) => new(
+    internal FightFleet DefenceOf(MapThing work) => new(
         Side.Defenders,
-        WorkKind.Of(work.res_id)!.ShipsAt(work.lv).ConvertAll(ship => ship.IsMain ? ship with { Drops = StockOf(work) } : ship))
+        WorkKind.Of(work.ResId)!.ShipsAt(work.Level).ConvertAll(ship => ship.IsMain ? ship with { Drops = StockOf(work) } : ship))
     {
-        Owner = FightFleets.Computer(EnemyFleets.NameKeyOf(work.res_id)),
+        Owner = FightFleets.Computer(EnemyFleets.NameKeyOf(work.ResId)),
     };
 
-    internal recv_map_ui_probe_map_info Probe(proto_map_info work) => new()
+    internal recv_map_ui_probe_map_info Probe(MapThing work) => new()
     {
-        id = work.id, map_sort_id = work.sort_id, fire_power = work.power, goods_list = Drop.Sum(StockOf(work)),
-        user_list = [new() { hero_list = [WorkKind.Of(work.res_id)!.RecordAt(work.lv)] }], need_time = WorkKind.Of(work.res_id)!.Seconds,
-        last_time = work.state == ArmyState.Building ? Math.Max(0, work.last_end_time - Clock.Now) : 0,
+        id = work.Id, map_sort_id = work.Sort, fire_power = World.Module<MapRecords>().PowerOf(work), goods_list = Drop.Sum(StockOf(work)),
+        user_list = [new() { hero_list = [WorkKind.Of(work.ResId)!.RecordAt(work.Level)] }], need_time = WorkKind.Of(work.ResId)!.Seconds,
+        last_time = IsUnderConstruction(work) ? Math.Max(0, work.Until - Clock.Now) : 0,
     };
 
-    /// <summary>Brings the thing on the map up to date. A portal stays with the league that has opened it.</summary>
-    internal void Show(proto_map_info work)
+    /// <summary>Whoever takes the planet gets them too.</summary>
+    internal void ShowAll(int area) => Systems.Refresh(thing => thing.Area == area && IsWork(thing));
+
+    public static bool IsUnderConstruction(MapThing work) => work is { Until: > 0, Sort: not MapItemSort.ManorPortal };
+
+    /// <summary>What it does, once it is ready.</summary>
+    internal void Show(MapThing work, proto_map_info record)
     {
-        var (kind, isReady) = (WorkKind.Of(work.res_id)!, work.state != ArmyState.Building);
-        work.power = FieldPower.Of(kind.ShipsAt(work.lv));
-        work.atk_area = isReady ? kind.Reach : 0;
-        if (kind.Sort != MapItemSort.ManorPortal)
-        {
-            work.short_guild_info = HolderAt(work.map_area_id)?.Card() ?? new();
-        }
+        var (kind, isReady) = (WorkKind.Of(work.ResId)!, !IsUnderConstruction(work));
+        record.state = isReady ? default : ArmyState.Building;
+        record.atk_area = isReady ? kind.Reach : 0;
+        record.area_x_y_list = work.PortalEnds.ConvertAll(
+            end => new proto_area_x_y_info { id = (int)end.Id, map_area_id = end.Area, x = end.X, y = end.Y });
 
         var fields = kind.Yield == 0 || !isReady ? 0 : kind.Yield == GoodsSort.Metal ? MapItemSort.Metal : MapItemSort.Particle;
-        work.pick_id_list =
+        record.pick_id_list =
         [
-            .. Systems.Of(work.map_area_id).Where(field => field.sort_id == fields && IsWithin(field, new(work.x, work.y), FieldReach))
-                .Select(field => field.id),
+            .. Systems.Of(work.Area).Where(field => field.Sort == fields && IsWithin(field, new(work.X, work.Y), FieldReach))
+                .Select(field => field.Id),
         ];
     }
 
     /// <summary>A league that commanders lead builds anew.</summary>
-    internal void Destroy(proto_map_info work)
+    internal void Destroy(MapThing work)
     {
         Remove(work);
-        if (work.sort_id != MapItemSort.ManorPortal && HolderAt(work.map_area_id) is { } league && World.Find(league.Head.Id)!.IsCommander)
+        if (work.Sort != MapItemSort.ManorPortal && HolderAt(work.Area) is { } league && World.Find(league.Head.Id)!.IsCommander)
         {
-            World.Plan(Clock.Now + (2 * Calendar.Hour), new Respawn(work.map_area_id, work.res_id, work.x, work.y));
+            World.Plan(Clock.Now + (2 * Calendar.Hour), new Respawn(work.Area, work.ResId, work.X, work.Y));
         }
     }
 
     /// <summary>Shows it, and looks at it again when its construction or its time ends.</summary>
-    internal void ShowAndWait(proto_map_info work)
+    internal void ShowAndWait(MapThing work)
     {
         Systems.Put(work);
-        World.Plan(work.last_end_time, new WorkTime(work.map_area_id, work.id));
+        World.Plan(work.Until, new WorkTime(work.Area, work.Id));
     }
 
-    private static bool IsWithin(proto_map_info thing, Vector2 place, int distance) =>
-        Vector2.Distance(new(thing.x, thing.y), place) < distance;
+    private static bool IsWithin(MapThing thing, Vector2 place, int distance) =>
+        Vector2.Distance(new(thing.X, thing.Y), place) < distance;
 
-    private League? HolderAt(int area) => World.Module<Leagues>().HolderOf(MapItemSort.Planet, planet_config.OfArea(area)?.Id ?? 0);
+    internal League? HolderAt(int area) => World.Module<Leagues>().HolderOf(MapItemSort.Planet, planet_config.OfArea(area)?.Id ?? 0);
 
     private HoldingState RequirePlanet(Player player, int area) =>
         Holdings.RequireLord(player, planet_config.OfArea(area)?.Id ?? 0, MapItemSort.Planet);
 
-    private proto_map_info Require(Player player, int area, long id)
+    private MapThing Require(Player player, int area, long id)
     {
         var planet = RequirePlanet(player, area);
-        return Systems.Of(area).Find(thing => thing.id == id && IsWork(thing) && thing.short_guild_info.guild_id == planet.Holder)
+        return Systems.Of(area).Find(thing => thing.Id == id && IsWork(thing)
+            && World.Module<MapRecords>().LeagueOf(thing).guild_id == planet.Holder)
             ?? throw new Refusal(Say.TargetGone);
     }
 
     /// <summary>A portal counts where it was built.</summary>
-    private List<proto_map_info> Standing(WorkKind kind, HoldingState planet) =>
+    private List<MapThing> Standing(WorkKind kind, HoldingState planet) =>
         Systems.Of(planet.Areas[0])
-            .FindAll(thing => thing.res_id == kind.ResId && (thing.area_x_y_list is [] || thing.area_x_y_list[0].id == thing.id));
+            .FindAll(thing => thing.ResId == kind.ResId && (thing.PortalEnds is [] || thing.PortalEnds[0].Id == thing.Id));
 
     private proto_planet_build_info RecordOf(WorkKind kind, HoldingState planet)
     {
@@ -201,21 +204,21 @@ public sealed class Works : Module
             map_res_id = kind.ResId, lv = level, make_money = kind.Price, make_time = kind.Seconds, max_build_num = kind.MostAt(planet),
             max_hp = numbers.max_hp, base_info = numbers,
             posi_list =
-                Standing(kind, planet).ConvertAll(work => new proto_planet_build_posi_info { id = work.id, x = work.x, y = work.y }),
+                Standing(kind, planet).ConvertAll(work => new proto_planet_build_posi_info { id = work.Id, x = work.X, y = work.Y }),
         };
     }
 
-    private Drop[] StockOf(proto_map_info work)
+    private Drop[] StockOf(MapThing work)
     {
         var (goods, seconds) =
-            (WorkKind.Of(work.res_id)!.Yield, (Clock.Now - EmptySince.GetValueOrDefault(work.id)) % WorkKind.FillSeconds);
-        return goods == 0 || work.state == ArmyState.Building
-            ? [] : [new(goods, 0, WorkKind.LoadAt(work.lv) * seconds / WorkKind.FillSeconds)];
+            (WorkKind.Of(work.ResId)!.Yield, (Clock.Now - EmptySince.GetValueOrDefault(work.Id)) % WorkKind.FillSeconds);
+        return goods == 0 || IsUnderConstruction(work)
+            ? [] : [new(goods, 0, WorkKind.LoadAt(work.Level) * seconds / WorkKind.FillSeconds)];
     }
 
-    private void Remove(proto_map_info work)
+    private void Remove(MapThing work)
     {
-        EmptySince.Remove(work.id);
+        EmptySince.Remove(work.Id);
         Systems.Remove(work, "it is destroyed or its time is over");
         if (World.Module<Portals>().OtherEnd(work) is { } end)
         {
@@ -225,17 +228,17 @@ public sealed class Works : Module
 
     private void Deliver()
     {
-        foreach (var work in Systems.Things.Where(thing => thing.state != ArmyState.Building
-            && thing.sort_id is MapItemSort.ManorBuildMetal or MapItemSort.ManorBuildParticle).ToList())
+        foreach (var work in Systems.Things.Where(thing => !IsUnderConstruction(thing)
+            && thing.Sort is MapItemSort.ManorBuildMetal or MapItemSort.ManorBuildParticle).ToList())
         {
-            EmptySince.TryAdd(work.id, Clock.Now - (Clock.Now % WorkKind.FillSeconds));
-            if ((Clock.Now - EmptySince[work.id]) / WorkKind.FillSeconds is > 0 and var loads)
+            EmptySince.TryAdd(work.Id, Clock.Now - (Clock.Now % WorkKind.FillSeconds));
+            if ((Clock.Now - EmptySince[work.Id]) / WorkKind.FillSeconds is > 0 and var loads)
             {
-                var (planet, goods) = (Holdings.Of(planet_config.OfArea(work.map_area_id)!.Id), WorkKind.Of(work.res_id)!.Yield);
-                var (waiting, load) = (planet.Wages.GetValueOrDefault(goods), WorkKind.LoadAt(work.lv));
+                var (planet, goods) = (Holdings.Of(planet_config.OfArea(work.Area)!.Id), WorkKind.Of(work.ResId)!.Yield);
+                var (waiting, load) = (planet.Wages.GetValueOrDefault(goods), WorkKind.LoadAt(work.Level));
                 var room = Incomes.MostWaiting(planet, goods) + (LoadsKept * load) - waiting;
                 planet.Wages[goods] = waiting + Math.Clamp(room, 0, Math.Min(loads, LoadsKept) * load);
-                EmptySince[work.id] += loads * WorkKind.FillSeconds;
+                EmptySince[work.Id] += loads * WorkKind.FillSeconds;
                 Holdings.Changed(planet);
             }
         }
@@ -244,21 +247,20 @@ public sealed class Works : Module
     /// <summary>A construction may have been shortened meanwhile.</summary>
     private void OnTime(WorkTime timer)
     {
-        if (Systems.Of(timer.Area).Find(thing => thing.id == timer.Id && IsWork(thing)) is not { last_end_time: > 0 } work
-            || work.last_end_time > Clock.Now)
+        if (Systems.Of(timer.Area).Find(thing => thing.Id == timer.Id && IsWork(thing)) is not { Until: > 0 } work
+            || work.Until > Clock.Now)
         {
             return;
         }
 
-        if (work.sort_id == MapItemSort.ManorPortal)
+        if (work.Sort == MapItemSort.ManorPortal)
         {
             Remove(work);
             return;
         }
 
-        work.state = 0;
-        work.last_end_time = 0;
-        EmptySince[work.id] = Clock.Now;
+        work.Until = 0;
+        EmptySince[work.Id] = Clock.Now;
         Systems.Put(work);
     }
 }

@@ -109,7 +109,8 @@ public sealed class LeagueMembers : Module
         var owner = World.Find(member.Id)!;
         return new()
         {
-            map_info = World.Module<StarSystems>().CityOf(owner) ?? throw new Refusal(Say.TargetGone),
+            map_info = World.Module<MapRecords>().Of(
+                player, World.Module<StarSystems>().CityOf(owner) ?? throw new Refusal(Say.TargetGone)),
             user_info = new()
             {
                 user_id = owner.Id, short_user_name = owner.ShortName(), user_pic = owner.Info.user_pic,

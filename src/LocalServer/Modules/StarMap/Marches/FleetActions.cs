@@ -20,25 +20,25 @@ public sealed class FleetActions : Module
 
     private Mines Mines => World.Module<Mines>();
 
-    private List<FleetAction> Open => World.Get<Galaxy>().FleetActions;
+    private List<FleetAction> Open => Systems.FleetActions;
 
-    public override void Start() => Open.ForEach(action => World.PlanIfMissing(action.End, new FleetActionEnds(action.Fleet.id)));
+    public override void Start() => Open.ForEach(action => World.PlanIfMissing(action.End, new FleetActionEnds(action.Fleet.Id)));
 
     /// <summary>A fleet has arrived. One that finds nothing to do goes home.</summary>
-    public void Begin(proto_map_info fleet, proto_map_info target)
+    public void Begin(MapThing fleet, MapThing target)
     {
-        var player = World.Find(fleet.user_id)!;
-        var journey = player.Get<Hangar>().FindFleet(fleet.id)!.Journey;
-        if (!(MapItemSort.IsField(target.sort_id) ? BeginAtField(player, fleet, journey, target) : BeginElsewhere(player, fleet, target)))
+        var player = World.Find(fleet.OwnerId)!;
+        var journey = fleet.Fleet!.Journey;
+        if (!(MapItemSort.IsField(target.Sort) ? BeginAtField(player, fleet, journey, target) : BeginElsewhere(player, fleet, target)))
         {
             World.Module<Marches>().Return(player, fleet);
         }
     }
 
     /// <summary>Outlaws, giants, events and boxes give way to new ones elsewhere; what the camps have built stays.</summary>
-    internal void TakeAway(proto_map_info thing)
+    internal void TakeAway(MapThing thing)
     {
-        if (MapItemSort.IsFleet(thing.sort_id))
+        if (MapItemSort.IsFleet(thing.Sort))
         {
             Systems.Remove(thing, "it is beaten");
         }
@@ -46,10 +46,10 @@ public sealed class FleetActions : Module
         {
             World.Module<Works>().Destroy(thing);
         }
-        else if (thing.sort_id is MapItemSort.NPC or MapItemSort.Box or MapItemSort.Boss or MapItemSort.Event)
+        else if (thing.Sort is MapItemSort.NPC or MapItemSort.Box or MapItemSort.Boss or MapItemSort.Event)
         {
             Systems.Remove(thing, "it is beaten or taken");
-            World.Plan(Clock.Now + RespawnSeconds, new Respawn(thing.map_area_id, thing.res_id, thing.x, thing.y));
+            World.Plan(Clock.Now + RespawnSeconds, new Respawn(thing.Area, thing.ResId, thing.X, thing.Y));
         }
         else
         {
@@ -58,34 +58,34 @@ public sealed class FleetActions : Module
     }
 
     /// <summary>What a field or a box yields.</summary>
-    internal static IEnumerable<Drop> YieldOf(proto_map_info target)
+    internal static IEnumerable<Drop> YieldOf(MapThing target)
     {
         const int Much = 400;
-        var amount = Much * Math.Max(1, target.lv);
-        return target.sort_id switch
+        var amount = Much * Math.Max(1, target.Level);
+        return target.Sort switch
         {
             MapItemSort.Metal => [new(GoodsSort.Metal, 0, amount)],
             MapItemSort.Particle => [new(GoodsSort.Particle, 0, amount)],
             MapItemSort.Money => [new(GoodsSort.GameMoney, 0, amount)],
-            MapItemSort.Box => [new(GoodsSort.Metal, 0, amount), new(GoodsSort.Item, GoodsIdEum.Repair, 1 + (target.lv / 3))],
+            MapItemSort.Box => [new(GoodsSort.Metal, 0, amount), new(GoodsSort.Item, GoodsIdEum.Repair, 1 + (target.Level / 3))],
             _ => [],
         };
     }
 
     /// <summary>What a fleet would take from a field: as much as its holds carry, at the speed of all its ships together.</summary>
-    internal static (int Amount, float Speed) HarvestOf(Player player, Fleet fleet, proto_map_info field)
+    internal static (int Amount, float Speed) HarvestOf(Player player, Fleet fleet, MapThing field)
     {
         var ships = Fleets.LineUp(player, fleet);
         return (Math.Min(YieldOf(field).Single().Num, ships.Sum(ship => ship.Stats.Cargo)), ships.Sum(ship => ship.Stats.Gathering));
     }
 
-    internal FleetAction? Find(long fleetId) => Open.Find(action => action.Fleet.id == fleetId);
+    internal FleetAction? Find(long fleetId) => Open.Find(action => action.Fleet.Id == fleetId);
 
     /// <summary>Stops a player's fleet at its work.</summary>
     /// <returns>Null if it is not at work.</returns>
-    internal proto_map_info? Interrupt(Player player, long fleetId)
+    internal MapThing? Interrupt(Player player, long fleetId)
     {
-        if (Find(fleetId) is not { } action || action.Fleet.user_id != player.Id)
+        if (Find(fleetId) is not { } action || action.Fleet.OwnerId != player.Id)
         {
             return null;
         }
@@ -100,23 +100,23 @@ public sealed class FleetActions : Module
         Open.Remove(action);
         if (MapItemSort.IsField(action.TargetSort) && Systems.Find(action.Area, action.TargetId, action.TargetSort) is { } field)
         {
-            World.Find(action.Fleet.user_id)!.Give(YieldOf(field).Single().Sort, 0, action.GatheredBy(Clock.Now));
+            World.Find(action.Fleet.OwnerId)!.Give(YieldOf(field).Single().Sort, 0, action.GatheredBy(Clock.Now));
             Mines.Take(field, action.GatheredBy(Clock.Now));
-            ShowWork(field);
+            Systems.Put(field);
         }
     }
 
     /// <summary>A field has room for one battle at a time. A fleet that can't have the fight that it came for takes a free slot.</summary>
-    private bool BeginAtField(Player player, proto_map_info fleet, Journey journey, proto_map_info field)
+    private bool BeginAtField(Player player, MapThing fleet, Journey journey, MapThing field)
     {
-        var (battles, rival) = (World.Module<MapBattles>(), Mines.WorkAt(field).FirstOrDefault(work => work.Fleet.id == journey.Ousts));
-        if (field.battle_id == 0 && rival is not null && battles.Attack(fleet, field, rival.Fleet))
+        var (battles, rival) = (World.Module<MapBattles>(), Mines.WorkAt(field).FirstOrDefault(work => work.Fleet.Id == journey.Ousts));
+        if (field.BattleId == 0 && rival is not null && battles.Attack(fleet, field, rival.Fleet))
         {
             Stop(rival);
             return true;
         }
 
-        if (field.battle_id > 0 && rival is null && journey.IsForBattle)
+        if (field.BattleId > 0 && rival is null && journey.IsForBattle)
         {
             return battles.Attack(fleet, field);
         }
@@ -130,26 +130,26 @@ public sealed class FleetActions : Module
         journey.Ousts = 0;
         var work = Work(player, fleet, field);
         work.Slot = slot;
-        ShowWork(field);
+        Systems.Put(field);
         World.Module<Prospectors>().Notice(player, work);
         return true;
     }
 
-    private bool BeginElsewhere(Player player, proto_map_info fleet, proto_map_info target)
+    private bool BeginElsewhere(Player player, MapThing fleet, MapThing target)
     {
-        if (Holdings.IsHolding(target.sort_id))
+        if (Holdings.IsHolding(target.Sort))
         {
             return World.Module<Sieges>().Arrive(player, fleet, target);
         }
 
         // The building may have come to the fleet's league since it set out.
-        if (Works.IsWork(target) && target.battle_id == 0 && MapBattles.IsOfLeague(player, target))
+        if (Works.IsWork(target) && target.BattleId == 0 && MapBattles.IsOfLeague(player, target))
         {
             return World.Module<Portals>().Pass(fleet, target);
         }
 
-        var isFreeBox = target is { sort_id: MapItemSort.Box, battle_id: 0 } && !Open.Exists(action => action.TargetId == target.id);
-        if (!isFreeBox && target.sort_id != MapItemSort.SmallPlanet && CampEvents.SecondsAt(target) == 0)
+        var isFreeBox = target is { Sort: MapItemSort.Box, BattleId: 0 } && !Open.Exists(action => action.TargetId == target.Id);
+        if (!isFreeBox && target.Sort != MapItemSort.SmallPlanet && CampEvents.SecondsAt(target) == 0)
         {
             return World.Module<MapBattles>().Attack(fleet, target);
         }
@@ -159,25 +159,25 @@ public sealed class FleetActions : Module
     }
 
     /// <summary>The fleet leaves the map until it is done.</summary>
-    private FleetAction Work(Player player, proto_map_info fleet, proto_map_info target)
+    private FleetAction Work(Player player, MapThing fleet, MapThing target)
     {
-        var (ships, seconds) = (player.Get<Hangar>().FindFleet(fleet.id)!, OpenSeconds);
-        var (amount, speed) = MapItemSort.IsField(target.sort_id) ? HarvestOf(player, ships, target) : default;
+        var (ships, seconds) = (fleet.Fleet!, OpenSeconds);
+        var (amount, speed) = MapItemSort.IsField(target.Sort) ? HarvestOf(player, ships, target) : default;
         Systems.Remove(fleet, "it is at work at its target");
-        fleet.x = target.x;
-        fleet.y = target.y;
-        fleet.sort_id = MapItemSort.StandArmy;
+        fleet.X = target.X;
+        fleet.Y = target.Y;
+        fleet.Way = null;
         ships.State = ArmyState.Mine;
-        if (MapItemSort.IsField(target.sort_id))
+        if (MapItemSort.IsField(target.Sort))
         {
             seconds = Math.Max(player.IsCommander ? CommanderGatherSeconds : 1, (int)MathF.Ceiling(amount / Math.Max(1, speed)));
         }
-        else if (target.sort_id == MapItemSort.SmallPlanet)
+        else if (target.Sort == MapItemSort.SmallPlanet)
         {
             ships.State = ArmyState.Discover;
-            seconds = Exploration.Begin(player, ships, (int)target.id);
+            seconds = Exploration.Begin(player, ships, (int)target.Id);
         }
-        else if (CampEvents.IsEvent(target.sort_id))
+        else if (CampEvents.IsEvent(target.Sort))
         {
             ships.State = ArmyState.EventTask;
             seconds = CampEvents.SecondsAt(target);
@@ -185,78 +185,59 @@ public sealed class FleetActions : Module
 
         Open.Add(new()
         {
-            Fleet = fleet, Area = target.map_area_id, TargetId = target.id, TargetSort = target.sort_id, End = Clock.Now + seconds,
+            Fleet = fleet, Area = target.Area, TargetId = target.Id, TargetSort = target.Sort, End = Clock.Now + seconds,
             Amount = amount, Speed = (float)amount / seconds,
         });
-        World.Plan(Clock.Now + seconds, new FleetActionEnds(fleet.id));
+        World.Plan(Clock.Now + seconds, new FleetActionEnds(fleet.Id));
         World.Module<Missions>().Changed(player);
         return Open[^1];
-    }
-
-    /// <summary>On the map a field belongs to whoever has been gathering there longest.</summary>
-    private void ShowWork(proto_map_info field)
-    {
-        field.atk_user_list = [.. Mines.WorkAt(field).Select(work => work.Fleet.user_id)];
-        field.user_id = field.atk_user_list.FirstOrDefault();
-        field.state = field.user_id == 0 ? default : ArmyState.Mine;
-        Systems.Put(field);
     }
 
     /// <summary>A fleet that was attacked meanwhile has been driven off, or has begun anew.</summary>
     private void OnTime(FleetActionEnds timer)
     {
-        if (Open.Find(action => action.Fleet.id == timer.FleetId && action.End <= Clock.Now) is not { } action)
+        if (Open.Find(action => action.Fleet.Id == timer.FleetId && action.End <= Clock.Now) is not { } action)
         {
             return;
         }
 
         Open.Remove(action);
-        var (fleet, player) = (action.Fleet, World.Find(action.Fleet.user_id)!);
+        var (fleet, player) = (action.Fleet, World.Find(action.Fleet.OwnerId)!);
         if (Systems.Find(action.Area, action.TargetId, action.TargetSort) is { } target)
         {
-            // Older saves have fights here, and fleets that still stand where they set out.
-            fleet.x = target.x;
-            fleet.y = target.y;
-            fleet.sort_id = MapItemSort.StandArmy;
-            if (World.Module<Battles>().Find(target.battle_id) is null)
-            {
-                target.battle_id = 0;
-                target.battle_user_list = [];
-            }
-
             Finish(player, target, action.Amount);
         }
 
         World.Module<Marches>().Return(player, fleet);
     }
 
-    private void Finish(Player player, proto_map_info target, int gathered)
+    private void Finish(Player player, MapThing target, int gathered)
     {
         foreach (var goods in YieldOf(target))
         {
             player.Give(goods.Sort, goods.Id, gathered > 0 ? gathered : goods.Num);
         }
 
-        if (MapItemSort.IsField(target.sort_id))
+        if (MapItemSort.IsField(target.Sort))
         {
             Mines.Take(target, gathered);
-            ShowWork(target);
-            player.Did(TaskSort.Gather, target.res_id);
+            Systems.Put(target);
+            player.Did(TaskSort.Gather, target.ResId);
             World.Module<ActivityScores>().Add(player, ActivityKind.GatherRank, gathered);
         }
-        else if (target.sort_id == MapItemSort.SmallPlanet)
+        else if (target.Sort == MapItemSort.SmallPlanet)
         {
-            World.Module<Exploration>().Finish(player, (int)target.id);
+            World.Module<Exploration>().Finish(player, (int)target.Id);
         }
-        else if (CampEvents.IsEvent(target.sort_id))
+        else if (CampEvents.IsEvent(target.Sort))
         {
             World.Module<CampEvents>().Finish(player, target);
         }
-        else if (target.sort_id == MapItemSort.Box)
+        else if (target.Sort == MapItemSort.Box)
         {
             TakeAway(target);
-            player.Did(TaskSort.Win, target.sort_id);
-            player.Did(TaskSort.Defeat, target.res_id);
+            player.Did(TaskSort.Win, target.Sort);
+            player.Did(TaskSort.Defeat, target.ResId);
         }
         else
         {
@@ -268,12 +249,12 @@ public sealed class FleetActions : Module
     {
         var maker = new SystemMaker(World, gone.Area, Systems.Of(gone.Area), Systems.NewId);
         var thing = maker.Add(map_res_config.GetObj(gone.ResId), maker.FindPlace(new(gone.X, gone.Y), new(900, 600)));
-        if (thing.sort_id == MapItemSort.Boss)
+        if (thing.Sort == MapItemSort.Boss)
         {
-            World.Get<Wounds>().RestEnds[thing.id] = Clock.Now + GiantRestSeconds;
-            var place = BattleReport.Plain(Chat.PlaceOf(gone.Area, thing.x, thing.y));
+            World.Get<Wounds>().RestEnds[thing.Id] = Clock.Now + GiantRestSeconds;
+            var place = BattleReport.Plain(Chat.PlaceOf(gone.Area, thing.X, thing.Y));
             World.Module<Chat>().Announce(
-                NoticeId.GiantLoose, [new() { name = EnemyFleets.NameKeyOf(thing.res_id) }, place], isQuiet: true);
+                NoticeId.GiantLoose, [new() { name = EnemyFleets.NameKeyOf(thing.ResId) }, place], isQuiet: true);
         }
 
         Systems.Put(thing);

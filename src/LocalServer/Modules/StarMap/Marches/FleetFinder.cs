@@ -13,7 +13,7 @@ public interface IFleetHost
 /// <param name="Thing">What stands for it on the map. It cannot be seen while the fleet is at work.</param>
 /// <param name="Work">What it does at its target.</param>
 /// <param name="Host">Who has it off the map.</param>
-public sealed record Whereabouts(proto_map_info? Thing = null, FleetAction? Work = null, IFleetHost? Host = null)
+public sealed record Whereabouts(MapThing? Thing = null, FleetAction? Work = null, IFleetHost? Host = null)
 {
     /// <summary>Nothing will ever bring it home.</summary>
     public bool IsLost => Thing is null && Host is null;
@@ -28,6 +28,6 @@ public sealed class FleetFinder : Module
         : new(Host: World.Modules.OfType<IFleetHost>().FirstOrDefault(host => host.HasFleet(player, fleet)));
 
     /// <summary>A player's fleet that can be seen on the map, where it flies, stands or fights; null for any other.</summary>
-    public proto_map_info? OnMap(Player player, long id) =>
-        World.Module<StarSystems>().Things.FirstOrDefault(thing => thing.user_id == player.Id && thing.Is(id, MapItemSort.StandArmy));
+    public MapThing? OnMap(Player player, long id) =>
+        World.Module<StarSystems>().Things.FirstOrDefault(thing => thing.OwnerId == player.Id && thing.Is(id, MapItemSort.StandArmy));
 }

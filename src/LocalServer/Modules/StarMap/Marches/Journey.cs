@@ -51,9 +51,9 @@ public sealed record Journey
     /// <summary>At a field it will fight, not just gather.</summary>
     internal bool IsForBattle => Ousts != 0 || Mission == MissionType.Battle_AddBattle;
 
-    public static Journey To(proto_map_info target, int mission) => new()
+    public static Journey To(MapThing target, int mission) => new()
     {
-        Mission = mission, Area = target.map_area_id, X = target.x, Y = target.y, TargetId = target.id, TargetSort = target.sort_id,
+        Mission = mission, Area = target.Area, X = target.X, Y = target.Y, TargetId = target.Id, TargetSort = target.Sort,
     };
 
     /// <summary>To a point, where the fleet will be stationed.</summary>

@@ -30,7 +30,7 @@ public sealed class MarchOrders : Module
     public recv_team_atk_map_goods Handle(Player player, send_team_atk_map_goods request)
     {
         var order = Checked(request.atk_info);
-        var sort = Systems.Of(order.map_area_id).Find(thing => thing.id == order.one2 && !MapItemSort.IsFleet(thing.sort_id))?.sort_id ?? 0;
+        var sort = Systems.Of(order.map_area_id).Find(thing => thing.Id == order.one2 && !MapItemSort.IsFleet(thing.Sort))?.Sort ?? 0;
         var target = TargetFor(player, order, sort);
         if (Holdings.IsHolding(sort))
         {
@@ -68,8 +68,8 @@ public sealed class MarchOrders : Module
     public recv_team_add_battle Handle(Player player, send_team_add_battle request)
     {
         var order = Checked(request.atk_info);
-        var scene = Systems.Of(order.map_area_id).Where(thing => thing.battle_id > 0 && thing.battle_id == order.one2)
-            .OrderBy(thing => MapItemSort.IsFleet(thing.sort_id)).FirstOrDefault() ?? throw new Refusal(Say.BattleOver);
+        var scene = Systems.Of(order.map_area_id).Where(thing => thing.BattleId > 0 && thing.BattleId == order.one2)
+            .OrderBy(thing => MapItemSort.IsFleet(thing.Sort)).FirstOrDefault() ?? throw new Refusal(Say.BattleOver);
         Attack(player, order, scene, MissionType.Battle_AddBattle);
         return new();
     }
@@ -85,7 +85,7 @@ public sealed class MarchOrders : Module
     {
         // A fleet that is dragged names no star system.
         var order = request.atk_info ?? throw new Refusal(Say.WrongInput);
-        order.map_area_id = order.team_id == 0 ? order.map_area_id : Trips.FleetOut(player, order.team_id).map_area_id;
+        order.map_area_id = order.team_id == 0 ? order.map_area_id : Trips.FleetOut(player, order.team_id).Area;
         Station(player, order, order.one3, order.one4);
         return new();
     }
@@ -94,7 +94,7 @@ public sealed class MarchOrders : Module
     public void Handle(Player player, send_re_call request)
     {
         var fleet = World.Module<FleetActions>().Interrupt(player, request.mission_id) ?? Trips.FleetOut(player, request.mission_id);
-        if (player.Get<Hangar>().FindFleet(fleet.id) is { IsGuard: true, CaptainState: HeroState.Free })
+        if (fleet.Fleet is { IsAtPost: true })
         {
             player.Tell(Say.FleetAlreadyHome);
             return;
@@ -107,7 +107,7 @@ public sealed class MarchOrders : Module
     public void Handle(Player player, send_come_back_fast request)
     {
         var fleet = Trips.FleetOut(player, request.mission_id);
-        if (fleet.state != ArmyState.Back)
+        if (fleet.Fleet!.State != ArmyState.Back)
         {
             throw new Refusal(Say.FleetNotReturning);
         }
@@ -123,12 +123,12 @@ public sealed class MarchOrders : Module
     /// <summary>The client asks again for fleets that chase others.</summary>
     public void Handle(Player player, send_ref_team_info request)
     {
-        var asked = Systems.Things.Where(thing => MapItemSort.IsFleet(thing.sort_id) && request.mission_id_list.Contains(thing.id));
-        asked.Where(fleet => Systems.IsWatching(player, fleet.map_area_id)).ToList().ForEach(Systems.Put);
+        var asked = Systems.Things.Where(thing => MapItemSort.IsFleet(thing.Sort) && request.mission_id_list.Contains(thing.Id));
+        asked.Where(fleet => Systems.IsWatching(player, fleet.Area)).ToList().ForEach(Systems.Put);
     }
 
     /// <summary>An attack on another commander costs the attacker's own shield.</summary>
-    internal void Send(Player player, proto_team_atk order, Trip trip, proto_map_info? target)
+    internal void Send(Player player, proto_team_atk order, Trip trip, MapThing? target)
     {
         var formation = IsDragged(order) ? trip.Fleet.Formation : Formations.Require(player, order.formation_id).Id;
         Trips.Begin(player, trip);
@@ -143,9 +143,9 @@ public sealed class MarchOrders : Module
     internal bool HasAttackOut(Player player) =>
         player.Get<Hangar>().Fleets.Exists(fleet => IsAgainstCommander(player, Marches.TargetOf(fleet.Journey)));
 
-    private bool IsAgainstCommander(Player player, proto_map_info? target) =>
-        target is not null && !MapItemSort.IsField(target.sort_id)
-        && World.Find(target.user_id) is { } owner && !MapBattles.AreAllies(player, owner);
+    private bool IsAgainstCommander(Player player, MapThing? target) =>
+        target is not null && !MapItemSort.IsField(target.Sort)
+        && World.Find(target.OwnerId) is { } owner && !MapBattles.AreAllies(player, owner);
 
     private static proto_team_atk Checked(proto_team_atk? order) =>
         order is not null && map_area_config.Find(order.map_area_id) is not null ? order : throw new Refusal(Say.WrongInput);
@@ -172,14 +172,14 @@ public sealed class MarchOrders : Module
         Send(player, order, Trips.Plan(player, order, journey), null);
     }
 
-    private void Attack(Player player, proto_team_atk order, proto_map_info target, int mission) =>
+    private void Attack(Player player, proto_team_atk order, MapThing target, int mission) =>
         Attack(player, order, Journey.To(target, mission), target);
 
     /// <summary>A drag always asks the fleet to stay after the battle, but a guard that is dragged returns to its post.</summary>
-    private void Attack(Player player, proto_team_atk order, Journey journey, proto_map_info? target)
+    private void Attack(Player player, proto_team_atk order, Journey journey, MapThing? target)
     {
         var trip = Trips.Plan(player, order, journey);
-        if (target is not null && trip.Fleet.Captains.Count < FleetSize.LeastAgainst(target.sort_id, target.res_id))
+        if (target is not null && trip.Fleet.Captains.Count < FleetSize.LeastAgainst(target.Sort, target.ResId))
         {
             throw new Refusal(Say.FiveShips);
         }
@@ -193,42 +193,42 @@ public sealed class MarchOrders : Module
     }
 
     /// <summary>Refuses a target that the player may not attack, before any captains are chosen for it.</summary>
-    internal void CheckTarget(Player player, proto_map_info target)
+    internal void CheckTarget(Player player, MapThing target)
     {
-        if (target.sort_id == MapItemSort.SmallPlanet)
+        if (target.Sort == MapItemSort.SmallPlanet)
         {
-            World.Module<Exploration>().Require(player, target.id);
+            World.Module<Exploration>().Require(player, target.Id);
             return;
         }
 
-        TargetFor(player, new() { map_area_id = target.map_area_id, one2 = target.id }, target.sort_id);
-        Trips.CheckBorder(player.Info.my_area_id, target.map_area_id);
-        if (CampEvents.IsEvent(target.sort_id))
+        TargetFor(player, new() { map_area_id = target.Area, one2 = target.Id }, target.Sort);
+        Trips.CheckBorder(player.Info.my_area_id, target.Area);
+        if (CampEvents.IsEvent(target.Sort))
         {
             World.Module<CampEvents>().CheckTarget(player, target);
         }
-        else if (Holdings.IsHolding(target.sort_id))
+        else if (Holdings.IsHolding(target.Sort))
         {
-            World.Module<Sieges>().CheckTarget(player, World.Module<Holdings>().Of(target.id));
+            World.Module<Sieges>().CheckTarget(player, World.Module<Holdings>().Of(target.Id));
         }
     }
 
     /// <summary>What an order aims at, if the player may attack it.</summary>
-    private proto_map_info TargetFor(Player player, proto_team_atk order, short sort)
+    private MapThing TargetFor(Player player, proto_team_atk order, short sort)
     {
         var target = Systems.Find(order.map_area_id, order.one2, sort);
-        if (target is null or { sort_id: MapItemSort.SmallPlanet }
-            || (target.user_id == player.Id && target.battle_id == 0 && !MapItemSort.IsField(target.sort_id)))
+        if (target is null or { Sort: MapItemSort.SmallPlanet }
+            || (target.OwnerId == player.Id && target.BattleId == 0 && !MapItemSort.IsField(target.Sort)))
         {
             throw new Refusal(Say.TargetGone);
         }
 
-        if (target.city_info is { shield_time: > 0 })
+        if (World.Module<Shields>().Protects(target))
         {
             throw new Refusal(Say.CityShielded);
         }
 
-        if (target.sort_id == MapItemSort.Fortress)
+        if (target.Sort == MapItemSort.Fortress)
         {
             World.Module<Fortresses>().CheckAttack(player, target);
         }
@@ -238,7 +238,7 @@ public sealed class MarchOrders : Module
             throw new Refusal(Say.GiantRests);
         }
 
-        if (World.Find(target.user_id)?.Get<Hangar>().FindFleet(target.id) is { Captains: [] })
+        if (target.Fleet is { Captains: [] })
         {
             throw new Refusal(Say.UnarmedTrader);
         }
@@ -254,19 +254,19 @@ public sealed class MarchOrders : Module
         }
 
         // A fleet that comes to an ally's battle comes to help. Fields are held slot by slot.
-        var owner = MapItemSort.IsField(target.sort_id) ? null : World.Find(target.user_id);
+        var owner = MapItemSort.IsField(target.Sort) ? null : World.Find(target.OwnerId);
         var isHostile = owner is not null && !MapBattles.AreAllies(player, owner);
-        if (owner is not null && owner != player && !isHostile && target.battle_id == 0)
+        if (owner is not null && owner != player && !isHostile && target.BattleId == 0)
         {
             throw new Refusal(Say.CannotAttackOwnLeague);
         }
 
-        if (isHostile && target.sort_id == MapItemSort.City)
+        if (isHostile && target.Sort == MapItemSort.City)
         {
             World.Module<LeagueAgreements>().CheckAttack(player, owner, LeagueAgreements.SpareCities);
         }
 
-        return isHostile && target.sort_id == MapItemSort.City && map_area_config.GetObj(target.map_area_id).IsSafe
+        return isHostile && target.Sort == MapItemSort.City && map_area_config.GetObj(target.Area).IsSafe
             ? throw new Refusal(Say.SafeZone)
             : target;
     }

@@ -7,40 +7,40 @@ namespace Voidrim.LocalServer;
 /// <summary>A journey is flown leg by leg: to each stargate of its road, then to its goal.</summary>
 public sealed partial class Marches
 {
-    internal void SetOut(proto_map_info thing, Journey journey)
+    internal void SetOut(MapThing thing, Journey journey)
     {
         Redirect(thing, journey);
         FlyOn(thing, journey);
     }
 
     /// <summary>Sends a fleet home after what it has done. It jumps there if no road leads to the city.</summary>
-    internal void Return(Player player, proto_map_info fleet)
+    internal void Return(Player player, MapThing fleet)
     {
         var city = Systems.CityOf(player)!;
-        if (Roads.FindFor(player, fleet.map_area_id, city.map_area_id) is not { } road)
+        if (Roads.FindFor(player, fleet.Area, city.Area) is not { } road)
         {
             ComeHome(player, fleet);
             return;
         }
 
-        var home = FleetOf(fleet) is { IsGuard: true } ? Guards.PostOf(city, fleet.team_info!.team_num) : new(city.x, city.y);
+        var home = fleet.Fleet is { IsGuard: true } guard ? Guards.PostOf(city, guard.Number) : new(city.X, city.Y);
         SetOut(fleet, new()
         {
-            Mission = MissionType.Battle_ComeBack, Area = city.map_area_id, X = (int)home.X, Y = (int)home.Y, Road = road,
+            Mission = MissionType.Battle_ComeBack, Area = city.Area, X = (int)home.X, Y = (int)home.Y, Road = road,
         });
     }
 
     /// <summary>Stations a fleet where it is.</summary>
-    internal void Halt(proto_map_info thing)
+    internal void Halt(MapThing thing)
     {
-        Redirect(thing, Journey.To(thing.map_area_id, PlaceOf(thing)));
+        Redirect(thing, Journey.To(thing.Area, PlaceOf(thing)));
         Stand(thing, PlaceOf(thing));
     }
 
     /// <summary>Wrecks go home, whatever they were told.</summary>
-    internal void LeaveBattle(proto_map_info thing)
+    internal void LeaveBattle(MapThing thing)
     {
-        var (player, fleet) = (World.Find(thing.user_id)!, FleetOf(thing)!);
+        var (player, fleet) = (World.Find(thing.OwnerId)!, thing.Fleet!);
         if (fleet.Journey.Stays && Fleets.PowerOf(player, fleet) > 0)
         {
             Halt(thing);
@@ -66,7 +66,7 @@ public sealed partial class Marches
         journey.Onward.ForEach(point => Add(new(point.x, point.y), null));
         return (distance, seconds);
 
-        void Add(Vector2 end, proto_map_info? thing)
+        void Add(Vector2 end, MapThing? thing)
         {
             distance += Vector2.Distance(place, end);
             seconds += SecondsFor(Vector2.Distance(place, end), speed, thing);
@@ -75,18 +75,18 @@ public sealed partial class Marches
     }
 
     /// <summary>Seconds until a fleet that flies has reached its goal.</summary>
-    internal int SecondsLeft(Player player, Fleet fleet, proto_map_info thing)
+    internal int SecondsLeft(Player player, Fleet fleet, MapThing thing)
     {
-        var thisLeg = Math.Max(0, thing.team_info!.end_time - Clock.Now);
+        var thisLeg = Math.Max(0, (thing.Way?.Ends ?? 0) - Clock.Now);
         if (fleet.Journey is not { Road: [var next, .. var rest] } journey)
         {
             return thisLeg;
         }
 
-        return thisLeg + Measure(player, fleet, next, Roads.GateIn(next, thing.map_area_id), journey with { Road = rest }).Seconds;
+        return thisLeg + Measure(player, fleet, next, Roads.GateIn(next, thing.Area), journey with { Road = rest }).Seconds;
     }
 
-    internal proto_map_info? TargetOf(Journey journey) =>
+    internal MapThing? TargetOf(Journey journey) =>
         journey.TargetId == 0 ? null : Systems.Find(journey.Area, journey.TargetId, journey.TargetSort);
 
     /// <summary>That of its slowest ship, and what the best core lends to all.</summary>
@@ -101,14 +101,14 @@ public sealed partial class Marches
         return Pace * (ships.Min(ship => ship.MapSpeed - ship.Tow) + ships.Max(ship => ship.Tow)) / (1 - journey.Boost);
     }
 
-    private static int SecondsFor(float distance, float speed, proto_map_info? target) =>
+    private static int SecondsFor(float distance, float speed, MapThing? target) =>
         Math.Max(target is null ? 1 : LeastSecondsToTarget, (int)MathF.Ceiling(distance / speed));
 
     /// <summary>
     /// A fleet that comes to fight stops short of its target, where it will stand during the battle. It flies to where it will meet one
     /// that is on its way.
     /// </summary>
-    private Vector2 EndOf(Journey journey, proto_map_info? target, Vector2 start, float speed)
+    private Vector2 EndOf(Journey journey, MapThing? target, Vector2 start, float speed)
     {
         if (target is null)
         {
@@ -123,15 +123,15 @@ public sealed partial class Marches
             end = PlaceAt(Clock.Time + (Math.Max(0, Vector2.Distance(start, end) - MapBattles.StandOff) / speed), target);
         }
 
-        var isPeaceful = MapItemSort.IsField(target.sort_id) ? !journey.IsForBattle
-            : target is { sort_id: MapItemSort.Box or MapItemSort.SmallPlanet, battle_id: 0 };
+        var isPeaceful = MapItemSort.IsField(target.Sort) ? !journey.IsForBattle
+            : target is { Sort: MapItemSort.Box or MapItemSort.SmallPlanet, BattleId: 0 };
         return isPeaceful
             ? end : Vector2.Lerp(end, start, MapBattles.StandOff / Math.Max(MapBattles.StandOff, Vector2.Distance(start, end)));
     }
 
-    private void Redirect(proto_map_info thing, Journey journey)
+    private void Redirect(MapThing thing, Journey journey)
     {
-        var fleet = FleetOf(thing)!;
+        var fleet = thing.Fleet!;
         var former = fleet.Journey;
         fleet.Journey = journey;
         World.Module<Missions>().TellTarget(former);
@@ -148,7 +148,7 @@ public sealed partial class Marches
         }
     }
 
-    private void FlyOn(proto_map_info thing, Journey journey)
+    private void FlyOn(MapThing thing, Journey journey)
     {
         var state = journey.Mission == MissionType.Battle_ComeBack ? ArmyState.Back
             : journey.Mission == MissionType.Battle_Cargo ? ArmyState.Trading
@@ -156,28 +156,28 @@ public sealed partial class Marches
         var target = TargetOf(journey);
         if (journey.TargetId != 0 && target is null)
         {
-            Return(World.Find(thing.user_id)!, thing);
+            Return(World.Find(thing.OwnerId)!, thing);
         }
         else if (journey.Road is [var next, ..])
         {
-            var gate = planet_line_config.Between(thing.map_area_id, next)!.Id;
-            Fly(thing, Roads.GateIn(thing.map_area_id, next), Systems.Find(thing.map_area_id, gate, MapItemSort.StarGate), state);
+            var gate = planet_line_config.Between(thing.Area, next)!.Id;
+            Fly(thing, Roads.GateIn(thing.Area, next), Systems.Find(thing.Area, gate, MapItemSort.StarGate), state);
         }
         else
         {
-            var chases = target?.sort_id == MapItemSort.ArmyTeam;
-            var speed = SpeedOf(World.Find(thing.user_id)!, FleetOf(thing)!, journey);
+            var chases = target?.Sort == MapItemSort.ArmyTeam;
+            var speed = SpeedOf(World.Find(thing.OwnerId)!, thing.Fleet!, journey);
             Fly(thing, EndOf(journey, target, PlaceOf(thing), speed), target, chases ? ArmyState.AtkArmyTeam : state);
         }
     }
 
-    private void PassGate(proto_map_info thing, Journey journey)
+    private void PassGate(MapThing thing, Journey journey)
     {
-        var exit = Roads.GateIn(journey.Road[0], thing.map_area_id);
+        var exit = Roads.GateIn(journey.Road[0], thing.Area);
         Systems.Transfer(thing, journey.Road[0]);
-        thing.x = (int)exit.X;
-        thing.y = (int)exit.Y;
-        thing.sort_id = MapItemSort.StandArmy;
+        thing.X = (int)exit.X;
+        thing.Y = (int)exit.Y;
+        thing.Way = null;
         journey.Road.RemoveAt(0);
         FlyOn(thing, journey);
     }

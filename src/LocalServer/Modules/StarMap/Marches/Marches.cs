@@ -23,7 +23,7 @@ public sealed partial class Marches : Module
 
     public override void Start()
     {
-        foreach (var fleet in Systems.Things.Where(thing => thing.sort_id == MapItemSort.ArmyTeam))
+        foreach (var fleet in Systems.Things.Where(thing => thing.Sort == MapItemSort.ArmyTeam))
         {
             PlanArrival(fleet);
         }
@@ -35,7 +35,7 @@ public sealed partial class Marches : Module
         foreach (var fleet in player.Get<Hangar>().Fleets.ToList())
         {
             // Guards may become one as they come home.
-            if (World.Module<FleetFinder>().OnMap(player, fleet.Id) is { battle_id: 0 } thing)
+            if (World.Module<FleetFinder>().OnMap(player, fleet.Id) is { BattleId: 0 } thing)
             {
                 ComeHome(player, thing);
             }
@@ -43,48 +43,42 @@ public sealed partial class Marches : Module
     }
 
     /// <summary>What stands for a fleet that leaves the city. It is on the map once it flies or stands.</summary>
-    internal proto_map_info ThingOf(Player player, Fleet fleet, proto_map_info city)
+    internal MapThing ThingOf(Player player, Fleet fleet, MapThing city)
     {
         var place = PlaceOf(city);
         return new()
         {
-            id = fleet.Id, sort_id = MapItemSort.StandArmy, map_area_id = city.map_area_id, x = (int)place.X, y = (int)place.Y,
-            user_id = player.Id, team_info = new() { team_num = fleet.Number },
+            Id = fleet.Id, Sort = MapItemSort.StandArmy, Area = city.Area, X = (int)place.X, Y = (int)place.Y,
+            OwnerId = player.Id, Fleet = fleet,
         };
     }
 
     /// <summary>Sends a fleet on its way, from wherever it is now.</summary>
     /// <param name="target">What it flies to; none for a point where it will stay.</param>
     /// <param name="speed">For fleets that are no player's.</param>
-    internal void Fly(proto_map_info fleet, Vector2 end, proto_map_info? target, sbyte state, float? speed = null)
+    internal void Fly(MapThing fleet, Vector2 end, MapThing? target, sbyte state = ArmyState.Move, float? speed = null)
     {
         var start = PlaceOf(fleet);
-        speed ??= SpeedOf(World.Find(fleet.user_id)!, FleetOf(fleet)!, FleetOf(fleet)!.Journey);
+        speed ??= SpeedOf(World.Find(fleet.OwnerId)!, fleet.Fleet!, fleet.Fleet!.Journey);
         var seconds = SecondsFor(Vector2.Distance(start, end), speed.Value, target);
-        fleet.x = (int)start.X;
-        fleet.y = (int)start.Y;
-        fleet.state = state;
-        fleet.sort_id = MapItemSort.ArmyTeam;
-        var team = fleet.team_info!;
-        team.begin_time = Clock.Now;
-        team.end_time = Clock.Now + seconds;
-        team.speed = Vector2.Distance(start, end) / seconds;
-        team.tx = (int)end.X;
-        team.ty = (int)end.Y;
-        team.tid = target?.id ?? 0;
-        team.tsort_id = (sbyte)(target?.sort_id ?? 0);
-        Show(fleet, state);
+        fleet.X = (int)start.X;
+        fleet.Y = (int)start.Y;
+        fleet.Way = new(Clock.Now, Clock.Now + seconds, (int)end.X, (int)end.Y, Vector2.Distance(start, end) / seconds)
+        {
+            TargetId = target?.Id ?? 0, TargetSort = target?.Sort ?? 0,
+        };
+        Tell(fleet, state);
         PlanArrival(fleet);
-        if (World.Find(fleet.user_id) is { } owner)
+        if (World.Find(fleet.OwnerId) is { } owner)
         {
             World.Module<RepairDock>().Update(owner);
         }
     }
 
     /// <summary>A guard takes its post; any other fleet breaks up.</summary>
-    internal void ComeHome(Player player, proto_map_info thing)
+    internal void ComeHome(Player player, MapThing thing)
     {
-        var fleet = FleetOf(thing)!;
+        var fleet = thing.Fleet!;
         var journey = fleet.Journey;
         World.Module<TradePort>().Unload(player, fleet);
         if (fleet.IsGuard)
@@ -103,104 +97,116 @@ public sealed partial class Marches : Module
     }
 
     /// <summary>Puts a guard beside the city, where its captains are free.</summary>
-    internal void TakePost(Player player, proto_map_info thing)
+    internal void TakePost(Player player, MapThing thing)
     {
-        var (fleet, city) = (FleetOf(thing)!, Systems.CityOf(player)!);
-        if (thing.map_area_id != city.map_area_id)
+        var (fleet, city) = (thing.Fleet!, Systems.CityOf(player)!);
+        if (thing.Area != city.Area)
         {
-            Systems.Transfer(thing, city.map_area_id);
+            Systems.Transfer(thing, city.Area);
         }
 
         fleet.Journey = new();
-        Stand(thing, Guards.PostOf(city, fleet.Number), beside: MapItemSort.City);
-        fleet.State = 0;
-        fleet.CaptainState = HeroState.Free;
+        Stand(thing, Guards.PostOf(city, fleet.Number), captains: HeroState.Free);
     }
 
     /// <summary>Where a fleet, a city or anything else is by now.</summary>
-    internal Vector2 PlaceOf(proto_map_info thing) => PlaceAt(Clock.Time, thing);
+    internal Vector2 PlaceOf(MapThing thing) => PlaceAt(Clock.Time, thing);
 
-    /// <summary>Clients let a hunter fly on from the place in its record, so it has to be where it is now.</summary>
-    internal void BringUpToDate(proto_map_info thing)
+    internal void Stand(MapThing fleet, Vector2 place, sbyte state = ArmyState.Stand, sbyte captains = HeroState.Out)
     {
-        if (thing is { sort_id: MapItemSort.ArmyTeam, state: ArmyState.AtkArmyTeam, team_info: { } way })
+        fleet.X = (int)place.X;
+        fleet.Y = (int)place.Y;
+        fleet.Way = null;
+        Tell(fleet, state, captains);
+    }
+
+    /// <summary>Its ships, and where it flies. A guard at its post moves with the city.</summary>
+    /// <param name="fit">Wrecks are seen only where nothing else is left.</param>
+    internal void Show(MapThing thing, List<FightShip> fit, proto_map_info record)
+    {
+        var (fleet, way) = (thing.Fleet, thing.Way);
+        var ships = fit.Count > 0 || fleet is null ? fit : WrecksOf(World.Find(thing.OwnerId)!, fleet);
+        record.state = fleet?.State ?? (thing.BattleId > 0 ? ArmyState.Battle
+            : GuardPatrols.IsPatrol(thing) ? ArmyState.ManorPatrol : ArmyState.Move);
+        record.team_info = new()
         {
+            mission_type = fleet?.Journey.Mission ?? 0, team_num = fleet?.Number ?? 0, rig_list = Formed(ships),
+            begin_time = way?.Begins ?? 0, end_time = way?.Ends ?? 0, speed = way?.Speed ?? 0, tx = way?.X ?? 0, ty = way?.Y ?? 0,
+            tid = way?.TargetId ?? 0, tsort_id = (sbyte)(way?.TargetSort ?? (fleet is { IsAtPost: true } ? MapItemSort.City : 0)),
+        };
+        if (way is not null && record.state == ArmyState.AtkArmyTeam)
+        {
+            // Clients let a hunter fly on from the place in its record, so it has to be where it is now.
             var place = PlaceAt(Clock.Now, thing);
-            thing.x = (int)place.X;
-            thing.y = (int)place.Y;
-            way.begin_time = Clock.Now;
+            record.x = (int)place.X;
+            record.y = (int)place.Y;
+            record.team_info.begin_time = Clock.Now;
         }
     }
 
-    /// <param name="beside">The sort of the owner's thing with which it moves; 0 for none.</param>
-    internal void Stand(proto_map_info fleet, Vector2 place, sbyte state = ArmyState.Stand, short beside = 0)
+    private Vector2 PlaceAt(double time, MapThing thing)
     {
-        fleet.x = (int)place.X;
-        fleet.y = (int)place.Y;
-        fleet.sort_id = MapItemSort.StandArmy;
-        fleet.state = state;
-        var team = fleet.team_info!;
-        team.begin_time = 0;
-        team.end_time = 0;
-        team.speed = 0;
-        team.tx = 0;
-        team.ty = 0;
-        team.tid = 0;
-        team.tsort_id = (sbyte)beside;
-        Show(fleet, state);
-    }
-
-    private Vector2 PlaceAt(double time, proto_map_info thing)
-    {
-        if (thing is { sort_id: MapItemSort.StandArmy, team_info.tsort_id: (sbyte)MapItemSort.City }
-            && Systems.Of(thing.map_area_id).Find(IsHome) is { mission_id: > 0 } home)
+        if (thing is { Fleet.IsAtPost: true, Way: null } && Systems.Of(thing.Area).Find(IsHome) is { Way: not null } home)
         {
             // A guard's post goes with the city. The records say where both have set out.
-            return new Vector2(thing.x - home.x, thing.y - home.y) + PlaceAt(time, home);
+            return new Vector2(thing.X - home.X, thing.Y - home.Y) + PlaceAt(time, home);
         }
 
-        var place = new Vector2(thing.x, thing.y);
-        return thing.Way() is not var (begin, end, x, y) ? place
-            : Vector2.Lerp(place, new(x, y), (float)Math.Clamp((time - begin) / Math.Max(1, end - begin), 0, 1));
+        var place = new Vector2(thing.X, thing.Y);
+        return thing.Way is not { } way ? place : Vector2.Lerp(
+            place, new(way.X, way.Y), (float)Math.Clamp((time - way.Begins) / Math.Max(1, way.Ends - way.Begins), 0, 1));
 
-        bool IsHome(proto_map_info other) => other.sort_id == MapItemSort.City && other.user_id == thing.user_id;
+        bool IsHome(MapThing other) => other.Sort == MapItemSort.City && other.OwnerId == thing.OwnerId;
     }
 
-    private Fleet? FleetOf(proto_map_info thing) => World.Find(thing.user_id)?.Get<Hangar>().FindFleet(thing.id);
+    /// <summary>A fleet that is all in the dock goes by its sign.</summary>
+    private static List<FightShip> WrecksOf(Player owner, Fleet fleet) =>
+    [
+        .. FightFleets.Whole(owner, fleet, default).Ships
+            .Where(ship => owner.Get<Hangar>().FindShip(ship.ShipId) is { RepairEnds: 0 }),
+    ];
+
+    /// <summary>In their formation, around its middle; a little further apart, or their wings would overlap.</summary>
+    private static List<proto_rig_posi_info> Formed(List<FightShip> ships) =>
+    [
+        .. ships.Select((ship, place) => new proto_rig_posi_info
+        {
+            rig_id = ship.Stats.RigId, posi = (sbyte)(place + 1),
+            x = ship.X - (int)ships.Average(other => other.X), y = (int)(1.2 * (ship.Y - ships.Average(other => other.Y))),
+        }),
+    ];
 
     /// <summary>The map, the captains' cards and the lists of missions tell what a fleet is doing.</summary>
-    private void Show(proto_map_info thing, sbyte state)
+    private void Tell(MapThing thing, sbyte state, sbyte captains = HeroState.Out)
     {
-        if (FleetOf(thing) is not { } fleet)
+        if (thing.Fleet is not { } fleet)
         {
             Systems.Put(thing);
             return;
         }
 
         fleet.State = state;
-        fleet.CaptainState = fleet.Journey.ContractId == 0 ? HeroState.Out : HeroState.BusinessTask;
-        thing.team_info!.mission_type = fleet.Journey.Mission;
+        fleet.CaptainState = fleet.Journey.ContractId == 0 ? captains : HeroState.BusinessTask;
         Systems.Put(thing);
-        World.Module<Missions>().Changed(World.Find(thing.user_id)!);
+        World.Module<Missions>().Changed(World.Find(thing.OwnerId)!);
         World.Module<Missions>().TellTarget(fleet.Journey);
     }
 
-    private void PlanArrival(proto_map_info fleet) =>
-        World.PlanIfMissing(fleet.team_info!.end_time, new FleetArrives(fleet.map_area_id, fleet.id, fleet.team_info.end_time));
+    private void PlanArrival(MapThing fleet) =>
+        World.PlanIfMissing(fleet.Way!.Ends, new FleetArrives(fleet.Area, fleet.Id, fleet.Way.Ends));
 
     /// <summary>The fleet may have been sent elsewhere meanwhile.</summary>
     private void OnTime(FleetArrives timer)
     {
-        if (Systems.Find(timer.Area, timer.FleetId, MapItemSort.ArmyTeam) is { sort_id: MapItemSort.ArmyTeam } fleet
-            && fleet.team_info!.end_time == timer.End)
+        if (Systems.Find(timer.Area, timer.FleetId, MapItemSort.ArmyTeam) is { Way: { } way } fleet && way.Ends == timer.End)
         {
             Arrive(fleet);
         }
     }
 
-    private void Arrive(proto_map_info fleet)
+    private void Arrive(MapThing fleet)
     {
-        var (way, journey) = (fleet.team_info!, FleetOf(fleet)?.Journey);
+        var (way, journey) = (fleet.Way!, fleet.Fleet?.Journey);
         if (GuardPatrols.IsPatrol(fleet))
         {
             World.Module<GuardPatrols>().GoOn(fleet);
@@ -215,39 +221,39 @@ public sealed partial class Marches : Module
         }
         else if (journey.RallyId != 0)
         {
-            Stand(fleet, new(way.tx, way.ty), ArmyState.Support);
-            World.Find(fleet.user_id)!.Tell(Say.FleetInPosition);
+            Stand(fleet, new(way.X, way.Y), ArmyState.Support);
+            World.Find(fleet.OwnerId)!.Tell(Say.FleetInPosition);
         }
-        else if (fleet.state == ArmyState.Back)
+        else if (fleet.Fleet!.State == ArmyState.Back)
         {
-            ComeHome(World.Find(fleet.user_id)!, fleet);
+            ComeHome(World.Find(fleet.OwnerId)!, fleet);
         }
         else if (journey.Mission == MissionType.Battle_Cargo)
         {
-            FleetOf(fleet)!.Load!.IsSold = true;
-            Return(World.Find(fleet.user_id)!, fleet);
+            fleet.Fleet!.Load!.IsSold = true;
+            Return(World.Find(fleet.OwnerId)!, fleet);
         }
         else if (journey.ContractId != 0)
         {
-            World.Module<Escorts>().Arrive(World.Find(fleet.user_id)!, fleet, journey);
+            World.Module<Escorts>().Arrive(World.Find(fleet.OwnerId)!, fleet, journey);
         }
         else if (journey.TreasureId != 0)
         {
-            World.Module<Treasures>().Lift(World.Find(fleet.user_id)!, journey);
-            Return(World.Find(fleet.user_id)!, fleet);
+            World.Module<Treasures>().Lift(World.Find(fleet.OwnerId)!, journey);
+            Return(World.Find(fleet.OwnerId)!, fleet);
         }
-        else if (way.tid == 0)
+        else if (way.TargetId == 0)
         {
-            Stand(fleet, new(way.tx, way.ty));
+            Stand(fleet, new(way.X, way.Y));
         }
-        else if (Systems.Find(fleet.map_area_id, way.tid, way.tsort_id) is { } target)
+        else if (Systems.Find(fleet.Area, way.TargetId, way.TargetSort) is { } target)
         {
             World.Module<FleetActions>().Begin(fleet, target);
         }
         else
         {
             // Somebody was faster.
-            Return(World.Find(fleet.user_id)!, fleet);
+            Return(World.Find(fleet.OwnerId)!, fleet);
         }
     }
 }

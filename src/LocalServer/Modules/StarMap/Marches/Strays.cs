@@ -19,15 +19,14 @@ public sealed class Strays : Module
     /// <summary>The commanders' turn comes with their upkeep, which the start of the game does not wait for.</summary>
     public override void Start()
     {
-        foreach (var thing in Systems.Things.Where(thing => IsLost(thing.battle_id)).ToList())
+        foreach (var thing in Systems.Things.Where(thing => IsLost(thing.BattleId)).ToList())
         {
-            thing.battle_id = 0;
-            thing.battle_user_list = [];
-            if (MapItemSort.IsFleet(thing.sort_id) && World.Find(thing.user_id) is { } owner)
+            thing.BattleId = 0;
+            if (MapItemSort.IsFleet(thing.Sort) && World.Find(thing.OwnerId) is { } owner)
             {
                 Marches.Return(owner, thing);
             }
-            else if (MapItemSort.IsFleet(thing.sort_id))
+            else if (MapItemSort.IsFleet(thing.Sort))
             {
                 Systems.Remove(thing, "its battle is lost");
             }
@@ -64,8 +63,8 @@ public sealed class Strays : Module
     private bool IsLost(long battle) => battle > 0 && World.Module<Battles>().Find(battle) is null;
 
     /// <summary>A player may station a fleet, but a commander never comes back for one.</summary>
-    private bool WaitsInVain(Player player, Fleet fleet, proto_map_info thing) =>
-        fleet.Journey.RallyId > 0 || thing.state == ArmyState.Support
+    private bool WaitsInVain(Player player, Fleet fleet, MapThing thing) =>
+        fleet.Journey.RallyId > 0 || fleet.State == ArmyState.Support
         ? World.Module<Rallies>().Find(fleet.Journey.RallyId) is null
-        : player.IsCommander && thing is { state: ArmyState.Stand, battle_id: 0 };
+        : player.IsCommander && fleet.State == ArmyState.Stand && thing.BattleId == 0;
 }
