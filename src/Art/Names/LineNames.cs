@@ -7,12 +7,13 @@ namespace Voidrim.Art.Names;
 /// </summary>
 internal static class LineNames
 {
-    private static readonly SKColor Own = Palette.Of(Side.Own), League = Palette.Of(Side.League), Hostile = Palette.Of(Side.Hostile);
+    private static readonly SKColor Own = Palette.Of(Side.Own), League = Palette.Of(Side.League), Neutral = Palette.Of(Side.Neutral),
+        Hostile = Palette.Of(Side.Hostile);
     private static readonly SKColor Faint = new(0xFF566F8E);
 
     public static readonly Dictionary<string, Rule> Rules = new()
     {
-        ["ArmyRoad"] = name => Piece(LaneKind.March, name[0] switch { 0 => Hostile, 1 => Own, _ => League }, 36, 18),
+        ["ArmyRoad"] = name => Piece(LaneKind.March, name[0] switch { 0 => Hostile, 1 => Own, _ => Neutral }, 36, 18),
         ["LineImg"] = _ => Piece(LaneKind.Beam, Own, 24, 12),
         ["LockLineImg"] = _ => Piece(LaneKind.Dashes, Faint, 24, 12),
         ["Line"] = name => name[0] == 0

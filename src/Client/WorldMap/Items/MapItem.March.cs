@@ -254,7 +254,7 @@ public sealed partial class MapItem
     {
         var friend = checkCampFriend();
         (road.PictureName, road.TrailColour) = IsOwn || friend == 1 ? ("ArmyRoad_1", Faint(Colours.Own))
-            : IsOwnLeague || friend == 0 ? ("ArmyRoad_2", Faint(Colours.League))
+            : IsOwnLeague || friend == 0 ? ("ArmyRoad_2", Faint(Colours.Neutral))
             : ("ArmyRoad_0", Faint(Colours.Hostile));
 
         // A patrol that is after nobody must not look like an attack.

@@ -14,7 +14,7 @@ public sealed class ArmyRoad : Component
     private Sprite road = null!;
     private Sprite trail = null!;
 
-    /// <summary>"ArmyRoad_0" for a hostile fleet, 1 for an own one, 2 for one of the league.</summary>
+    /// <summary>"ArmyRoad_0" for a hostile fleet, 1 for an own one, 2 for one of the league or that no camp makes an enemy.</summary>
     public string PictureName
     {
         get => road.PictureName;
