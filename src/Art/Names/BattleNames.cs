@@ -24,9 +24,6 @@ internal static class BattleNames
         ["MiniIcon"] = _ => Recipes.Painted(8, 8, BattleMarks.Dot),
         ["FleetGround"] = _ => Recipes.Painted(96, 64, BattleMarks.Ground),
 
-        // From 1 to 5, as the ship types.
-        ["FarShip"] = name => Recipes.Square(64, size => Silhouettes.Far(name[0], size)),
-
         // 10 to 12 are minus, plus and times.
         ["BattleDigit"] = name => Recipes.Painted(14, 20, canvas => BattleMarks.Digit(canvas, name[0])),
         ["Army_Mine"] = name => Recipes.Painted(64, 64, canvas => BattleMarks.Mine(canvas, name.Side == Side.Hostile ? Red : Palette.Cyan)),

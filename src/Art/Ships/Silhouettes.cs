@@ -25,23 +25,6 @@ public static class Silhouettes
         Bevel.Fill(canvas, shape, colour.Lighter(0.7f), colour.Darker(0.15f), size * 0.022f);
     });
 
-    /// <summary>White in a dark rim, so that signs in one colour that lie on each other stay apart.</summary>
-    public static SKImage Far(int type, int size) => Picture.Draw(size, size, canvas =>
-    {
-        using var shape = Shape(type, size, 0);
-        shape.Transform(SKMatrix.CreateScale(0.9f, 0.9f, size / 2f, size / 2f));
-        using var paint = new SKPaint
-        {
-            IsAntialias = true, IsStroke = true, StrokeWidth = size * 0.1f, StrokeJoin = SKStrokeJoin.Round, Color = Palette.SpaceDark,
-        };
-        canvas.DrawPath(shape, paint);
-        using var shade =
-            SKShader.CreateLinearGradient(new(0, 0), new(0, size), [SKColors.White, new(0xFFDCE0E6)], SKShaderTileMode.Clamp);
-        paint.IsStroke = false;
-        paint.Shader = shade;
-        canvas.DrawPath(shape, paint);
-    });
-
     /// <summary>The place of a ship that is not there (with a plus), or that may not be seen (with a question mark).</summary>
     public static SKImage Missing(bool hidden, int size) => Picture.Draw(size, size, canvas =>
     {

@@ -27,6 +27,7 @@ public sealed partial class Battle
 
         arrivals.army_list.ForEach(record => record.is_reinforcements = true);
         getBattleInfoList(arrivals.army_list);
+        mostShips = Math.Max(mostShips, allRigList.Count(rig => rig._isHero));
     }
 
     /// <summary>Ships are light enough to be built all at once, so no action ever comes before its ship.</summary>

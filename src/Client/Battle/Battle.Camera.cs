@@ -27,38 +27,19 @@ public sealed partial class Battle : IWheelTarget, IDragTarget
     /// <summary>Where the guide speaks in its battle.</summary>
     private const float GuideAbove = 150;
 
-    /// <summary>A bar with a name over it, and behind a hull.</summary>
-    private const float NameRoom = 24, NameAside = 90;
+    /// <summary>A bar with a name over it.</summary>
+    private const float NameRoom = 24;
 
     /// <summary>A hull reaches so far from its middle, in parts of its picture's width.</summary>
     private const float ReachAcross = 0.42f, ReachUp = 0.4f;
 
-    /// <summary>From this zoom on hulls are too small to be told apart, if there are so many; larger pictures bear more.</summary>
-    private const float FarZoom = 2.7f;
-    private const int FarShips = 30, FewerFarShips = 24;
-
-    /// <summary>How much of a hull becomes a sign in a step.</summary>
-    private const float SignPace = 1 / 30f;
-
-    /// <summary>Behind many ships the sky steps back.</summary>
-    private const float MassSky = 0.5f;
-
-    /// <summary>Steps between two looks for a place clear of buttons and chat; the second comes when all names have found theirs.</summary>
-    private const int StepsBetweenStands = 240, StepsToPlaceNames = 30;
-
-    /// <summary>How fast the view goes there, and how much farther away it may be.</summary>
-    private const float StandPace = 0.9f, FartherToStand = 1.3f;
+    /// <summary>How often the view looks for a place clear of buttons and chat, and how fast it goes there.</summary>
+    private const int StepsBetweenStands = 120, StandsAcross = 5;
+    private const float StandPace = 0.9f;
 
     /// <summary>The zooms at which the view follows the fight.</summary>
     private static readonly float[] FollowSizes =
         [NearestZoom, 1.08f, 1.18f, defaultMapSize, 1.42f, 1.58f, 1.75f, 1.95f, 2.2f, 2.5f, 2.8f, 3.1f, FarthestZoom];
-
-    /// <summary>Where the fight may stand in the free area, from -1 to 1 each way.</summary>
-    private static readonly Vector2[] Stands =
-    [
-        new(0, 0), new(0, -0.5f), new(0.5f, 0), new(-0.5f, 0), new(0, 0.5f), new(0.5f, -0.5f), new(-0.5f, -0.5f), new(0.5f, 0.5f),
-        new(-0.5f, 0.5f), new(0, -1), new(1, 0), new(-1, 0), new(0, 1), new(1, -1), new(-1, -1), new(1, 1), new(-1, 1),
-    ];
 
     /// <summary>How much of the view's movement each plane of the sky makes too.</summary>
     private static readonly float[] Depths = [0.99f, 0.95f, 0.9f, 0.85f];
@@ -67,7 +48,6 @@ public sealed partial class Battle : IWheelTarget, IDragTarget
     [Child("field")] private readonly Node field = null!;
     [Child("field/moveLayer")] private readonly Node moveLayer = null!;
     [Child("bgLayer")] private readonly Node bgLayer = null!;
-    [Child("massShade")] private readonly Node massShade = null!;
     [Child("bgLayer/battleMapBg{1..4}")] private readonly Node[] planes = null!;
 
     private readonly Zooming zooming = new();
@@ -82,8 +62,11 @@ public sealed partial class Battle : IWheelTarget, IDragTarget
     private Vector2 zoomedAt;
 
     private double zoomSettledAt;
-    private (Vector2 Place, float Zoom, int Until) stand;
+
+    /// <summary>Where the fight stands in the free area, from -1 to 1 each way.</summary>
+    private Vector2 stand;
     private Vector2 shownStand;
+    private int nextStand;
     private (float Reach, double Seconds, double End) shake;
 
     /// <summary>How many units of the field a unit of the screen shows.</summary>
@@ -104,9 +87,6 @@ public sealed partial class Battle : IWheelTarget, IDragTarget
             return new(Margin + aside - half.X, below - half.Y, half.X - Margin, half.Y - above);
         }
     }
-
-    /// <summary>From 0 to 1, how far signs have taken the place of hulls.</summary>
-    internal float Farness { get; private set; }
 
     /// <summary>How much of the field is in view.</summary>
     internal Vector2 ViewSize => Stage.Size * shownSize;
@@ -206,10 +186,9 @@ public sealed partial class Battle : IWheelTarget, IDragTarget
     {
         zoomSettledAt = double.MinValue;
         stand = default;
+        nextStand = 0;
         Follow(seconds: float.PositiveInfinity);
         shownSize = nowMapSize;
-        stand.Until = Now + StepsToPlaceNames;
-        StepSigns(pace: 1);
     }
 
     /// <summary>The player's own zoom stays until he asks to follow the fight again.</summary>
@@ -221,27 +200,11 @@ public sealed partial class Battle : IWheelTarget, IDragTarget
         followBt.Node.Active = true;
     }
 
-    /// <summary>Many ships that are far away are signs; when few are left, one sees their hulls again.</summary>
-    private void StepSigns(float pace)
-    {
-        var count = 0;
-        foreach (var rig in allRigList)
-        {
-            count += rig is { _isHero: true, _isBuild: false } ? 1 : 0;
-        }
-
-        var isFar = IsMass && shownSize / ShipScale > FarZoom && count > (Farness > 0 ? FewerFarShips : FarShips);
-        Farness = Math.Clamp(Farness + (isFar ? pace : -pace), 0, 1);
-    }
-
     private void ShowSky(string name)
     {
         // Without a graphics card each plane costs as much as a hundred ships, and the dust is hardly seen.
         bgLayer.Active = true;
-        bgLayer.Alpha = IsMass && !Stage.IsPlain ? MassSky : 1;
-        massShade.Active = IsMass && !Stage.IsPlain;
         planes[2].Active = !Stage.IsPlain;
-        planes[3].Active = !Stage.IsPlain || !IsMass;
         for (var i = 0; i < planes.Length; i++)
         {
             planes[i].Get<SkyPlane>()?.PictureName = $"{name}_{i + 1}";
@@ -289,13 +252,6 @@ public sealed partial class Battle : IWheelTarget, IDragTarget
                 fitting = zoom >= needed ? MathF.Min(fitting, zoom) : fitting;
             }
 
-            if (Now >= stand.Until)
-            {
-                stand = FindStand(middle, size, fitting);
-            }
-
-            fitting = MathF.Max(fitting, stand.Zoom);
-
             // Out at once, in only when it has been possible for a while.
             if (fitting >= nowMapSize || Stage.Clock.Now > zoomSettledAt + 2)
             {
@@ -310,40 +266,43 @@ public sealed partial class Battle : IWheelTarget, IDragTarget
             middle = Vector2.Clamp(middle, own - play, own + play);
         }
 
-        shownStand = Vector2.Lerp(shownStand, followsSize ? stand.Place : default, 1 - MathF.Exp(-StandPace * seconds));
-        middle = ViewOf(middle, size, shownStand, nowMapSize);
-        Centre = Vector2.Lerp(Centre, middle, 1 - MathF.Exp(-FollowPace * seconds));
+        if (Now >= nextStand)
+        {
+            nextStand = Now + StepsBetweenStands;
+            stand = FindStand(middle, size);
+        }
+
+        shownStand = Vector2.Lerp(shownStand, stand, 1 - MathF.Exp(-StandPace * seconds));
+        Centre = Vector2.Lerp(Centre, ViewOf(middle, size, shownStand), 1 - MathF.Exp(-FollowPace * seconds));
     }
 
     /// <summary>The middle of the view that has the fight at a place of what the plates leave free.</summary>
-    private Vector2 ViewOf(Vector2 middle, Vector2 size, Vector2 place, float zoom)
+    private Vector2 ViewOf(Vector2 middle, Vector2 size, Vector2 place)
     {
         var free = FreeArea;
-        var play = Vector2.Max(Vector2.Zero, (new Vector2(free.Width, free.Height - NameRoom) * zoom) - size) / 2;
-        return middle - (new Vector2(free.MidX, free.MidY - (NameRoom / 2)) * zoom) - (place * play);
+        var play = Vector2.Max(Vector2.Zero, (new Vector2(free.Width, free.Height - NameRoom) * nowMapSize) - size) / 2;
+        return middle - (new Vector2(free.MidX, free.MidY - (NameRoom / 2)) * nowMapSize) - (place * play);
     }
 
-    /// <summary>Buttons, chat and map reach into the free area: the fight stands beside them, or a little farther away.</summary>
-    private (Vector2 Place, float Zoom, int Until) FindStand(Vector2 middle, Vector2 size, float nearest)
+    /// <summary>
+    /// Buttons, chat and map reach into the free area: the fight moves within it to where they hide the fewest ships, but not without
+    /// need.
+    /// </summary>
+    private Vector2 FindStand(Vector2 middle, Vector2 size)
     {
-        var best = (stand.Place, Zoom: nearest, Hidden: CountHidden(ViewOf(middle, size, stand.Place, nearest), nearest));
-        foreach (var zoom in FollowSizes)
+        var (best, least) = (stand, float.MaxValue);
+        for (var i = 0; i < StandsAcross * StandsAcross; i++)
         {
-            foreach (var place in Stands)
-            {
-                if (best.Hidden > 0 && zoom >= nearest && zoom <= nearest * (IsMass ? FartherToStand : 1)
-                    && CountHidden(ViewOf(middle, size, place, zoom), zoom) is var hidden && hidden < best.Hidden)
-                {
-                    best = (place, zoom, hidden);
-                }
-            }
+            var place = (new Vector2(i % StandsAcross, i / StandsAcross) * 2 / (StandsAcross - 1)) - Vector2.One;
+            var cost = CountHidden(ViewOf(middle, size, place)) + (0.4f * Vector2.Distance(place, stand)) + (0.2f * place.Length());
+            (best, least) = cost < least ? (place, cost) : (best, least);
         }
 
-        return (best.Place, best.Zoom, Now + StepsBetweenStands);
+        return best;
     }
 
     /// <summary>How many ships or their names would lie behind plates, buttons, chat or map.</summary>
-    private int CountHidden(Vector2 centre, float zoom)
+    private int CountHidden(Vector2 centre)
     {
         var (free, buttons, chat, map) = (FreeArea, ButtonArea, ChatArea, MapArea);
         var count = 0;
@@ -351,13 +310,10 @@ public sealed partial class Battle : IWheelTarget, IDragTarget
         {
             if (rig._isHero || rig._isBuild)
             {
-                var (place, reach, aside) = ((rig.Position - centre) / zoom, rig.Reach / zoom, rig.PlateGoal == PlatePlace.Behind);
-                var (least, most) = (place - reach, place + reach + new Vector2(0, NameRoom));
-                least.X -= aside && IsOnLeft(rig) ? NameAside : 0;
-                most.X += aside && !IsOnLeft(rig) ? NameAside : 0;
-                var box = new SKRect(least.X, least.Y, most.X, most.Y);
-                count += free.Contains(box) && !box.IntersectsWith(buttons) && !box.IntersectsWith(chat) && !box.IntersectsWith(map)
-                    ? 0 : 1;
+                var (place, reach) = ((rig.Position - centre) / nowMapSize, rig.Reach / nowMapSize);
+                var box = new SKRect(place.X - reach.X, place.Y - reach.Y, place.X + reach.X, place.Y + reach.Y + NameRoom);
+                var isClear = free.Contains(box) && !box.IntersectsWith(buttons) && !box.IntersectsWith(chat) && !box.IntersectsWith(map);
+                count += isClear ? 0 : 1;
             }
         }
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Voidrim.Protocol;
 using Voidrim.Tables;
 
 namespace Voidrim.Client;
@@ -8,6 +9,9 @@ public sealed partial class Battle
 {
     /// <summary>With so many films on the field, nobody misses the burst of one more bullet; fewer without a graphics card.</summary>
     private const int MostBombs = 600, MostBombsPlain = 160;
+
+    /// <summary>How much all ships shrink in a step while more arrive.</summary>
+    private const float ShrinkPace = 0.5f / Flight.StepsPerSecond;
 
     /// <summary>Every ship, tower and building, in the order in which they were built.</summary>
     public readonly List<Rig> allRigList = [];
@@ -159,6 +163,7 @@ public sealed partial class Battle
             rig.Step();
         }
 
+        ShipScale = MathF.Max(ScaleGoal, ShipScale - ShrinkPace);
         if (allRigList.Count <= MostSpaced)
         {
             Spacing.Step(allRigList);
@@ -169,7 +174,6 @@ public sealed partial class Battle
         Sparks.Step();
         Meteorites.Step();
         plateLayer.Step();
-        StepSigns(SignPace);
         StepOverlay();
         AskForQuietShips();
         rigLayer.Node.Redraw();

@@ -41,8 +41,20 @@ public sealed partial class Battle
     /// <summary>The station wears the colours of those who hold its buildings.</summary>
     internal bool IsStationHostile { get; private set; }
 
-    /// <summary>Few ships are shown larger than a crowd.</summary>
+    /// <summary>Few ships are shown larger than a crowd. As more arrive, all shrink.</summary>
     internal float ShipScale { get; private set; } = 1;
+
+    /// <summary>The most hero ships that have been on the field at once.</summary>
+    private int mostShips;
+
+    private float ScaleGoal => mostShips switch
+    {
+        <= 6 => 1.85f,
+        <= 12 => 1.72f,
+        <= 20 => 1.4f,
+        <= 32 => 1.2f,
+        _ => 1,
+    };
 
     /// <summary>There are too many ships for names and bars of full size.</summary>
     internal bool IsCrowded => ShipScale < 1.5f;
@@ -126,14 +138,8 @@ public sealed partial class Battle
         battleNameLab.Text = kind.Name;
         Station = kind.IsShowCity || info.map_battle_id == map_battle_config.City ? new(info.width / 2, info.height / 2) : null;
         IsStationHostile = info.army_list.Exists(army => RigType.IsBuilding(army.rig_type_id) && army.camps != FriendCamps);
-        ShipScale = info.army_list.Count(army => army.is_hero) switch
-        {
-            <= 6 => 1.85f,
-            <= 12 => 1.72f,
-            <= 20 => 1.4f,
-            <= 32 => 1.2f,
-            _ => 1,
-        };
+        mostShips = info.army_list.Count(army => army.is_hero);
+        ShipScale = ScaleGoal;
         mapWidth = Math.Max(1, info.width);
         mapHeight = Math.Max(1, info.height);
         ShowSky(map_battle_config.GetObj(info.map_battle_id).Pic);

@@ -65,7 +65,6 @@ public sealed partial class Battle : IChatPreview
     public void showChat(string text)
     {
         chatTxt.Text = text;
-        stand.Until = chatShade.Active ? stand.Until : 0;
         chatShade.Active = text.Length > 0;
     }
 
@@ -165,6 +164,9 @@ public sealed partial class Battle : IChatPreview
 
     /// <summary>The same of the row of buttons under the plate on the right.</summary>
     internal SKRect ButtonArea => SKRect.Union(AreaOf(exitBt.Node), AreaOf(rewardBt.Node.Active ? rewardBt.Node : helpBt.Node));
+
+    /// <summary>The word at the end stands on the screen.</summary>
+    internal bool TellsVerdict => resultBox.Active;
 
     private SKRect MapArea => AreaOf(miniMap.Node.Parent!);
 

@@ -118,23 +118,25 @@ public sealed class BattleLooksTests : IDisposable
     }
 
     [Fact]
-    public void Many_far_ships_are_signs_until_few_are_left()
+    public void A_battle_that_grows_gets_the_looks_of_a_large_one()
     {
-        var ships = Enumerable.Range(0, 40).Select(place => Ship(place % 2 == 0 ? Own : Hostile, place % 20)).ToList();
-        ships.ForEach(ship => ship.x = ship.camps == Own ? 600 : 2400);
+        var first = Ship(Own, 0);
+        var arrivals = Enumerable.Range(0, 24).Select(place => Ship(Hostile, place)).ToList();
+        field.Info.army_list.RemoveAll(arrivals.Contains);
         field.Begin();
-        Assert.Equal(1, Screen.Farness);
-        Play(ships.Take(20).Select(ship =>
-            new proto_battle_action_info { action_type = BattleActionType.Fire, target_id = ship.id, hit_hp = -1000, is_kill = true }));
-        driver.Run(3);
-        Assert.Equal(0, Screen.Farness);
+        var size = Screen.selectRig(first.id)!.Size;
+        Assert.False(Screen.IsMass);
+        Tell(new recv_battle_ref_team_info { army_list = arrivals });
+        driver.Run(2);
+        Assert.True(Screen.IsMass);
+        Assert.InRange(Screen.selectRig(first.id)!.Size, 1, size * 0.7f);
     }
 
     [Fact]
-    public void In_a_mass_the_players_names_stay_clear_and_the_others_give_way()
+    public void In_a_mass_the_players_names_find_room_first()
     {
         var ships = Enumerable.Range(0, 30).Select(place => Ship(place < 3 ? Own : Hostile, place)).ToList();
-        ships.ForEach(ship => (ship.x, ship.y) = ((ship.camps == Own ? 200 : 2600) + (ship.id % 6 * 50), 1500 + (ship.id / 6 * 30)));
+        ships.ForEach(ship => (ship.x, ship.y) = (1400 + (ship.id % 6 * 50), 1500 + (ship.id / 6 * 30)));
         field.Begin();
         driver.Run(1);
         Assert.All(Screen.myRigList, rig => Assert.False(rig.IsNameCrowded));

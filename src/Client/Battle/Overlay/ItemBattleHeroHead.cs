@@ -12,9 +12,6 @@ public sealed class ItemBattleHeroHead : Component
     private const double DoubleClickSeconds = 0.3;
     private const double BreathSeconds = 1.2;
 
-    /// <summary>The veil over a skill grows thinner as it cools: the brightest picture is the next one that is ready.</summary>
-    private const float LeastVeil = 0.35f;
-
     private static readonly Key[] ChoiceKeys = [Key.D1, Key.D2, Key.D3, Key.D4, Key.D5];
     private static readonly Key[] SkillKeys = [Key.Q, Key.W, Key.E, Key.R, Key.T];
     private static readonly SKColor Dimmed = new(0xFF505866);
@@ -208,7 +205,6 @@ public sealed class ItemBattleHeroHead : Component
         }
 
         coolImg.Fill = _skillNum < 1 || _nowHp <= 0 ? 1 : InSteps((float)_nowCoolTime / Math.Max(1, _coolTime));
-        coolImg.Node.Alpha = LeastVeil + ((1 - LeastVeil) * coolImg.Fill);
         readyImg.Active = IsReady && skillBt.Node.Active;
         if (readyImg.Active)
         {

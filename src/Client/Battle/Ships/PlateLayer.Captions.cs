@@ -19,9 +19,6 @@ public sealed partial class PlateLayer
     /// <summary>The opacity of the shade behind names that do not stand out.</summary>
     private const float FaintShade = 0.6f;
 
-    /// <summary>Up to this opacity the shadow of a name would be all that is seen of it over a hull.</summary>
-    private const byte Shadowless = 80;
-
     /// <summary>From this rank on the stars are of the second kind, and count from one again.</summary>
     private const int HighRank = 7;
 
@@ -43,11 +40,7 @@ public sealed partial class PlateLayer
     private static void Write(in Painter painter, string text, Vector2 middle, TextStyle style, SKColor colour)
     {
         var (canvas, box) = (painter.At(middle).Canvas, Around(Vector2.Zero, 220, style.LineHeight));
-        if (colour.Alpha > Shadowless)
-        {
-            canvas.Text(text, box.Moved(1, 1), style, Colours.Deep.Fade(colour.Alpha / 255f), Align.Centre);
-        }
-
+        canvas.Text(text, box.Moved(1, 1), style, Colours.Deep.Fade(colour.Alpha / 255f), Align.Centre);
         canvas.Text(text, box, style, colour, Align.Centre);
     }
 
@@ -94,8 +87,7 @@ public sealed partial class PlateLayer
     private void DrawName(in Painter painter, Rig rig, bool isClear)
     {
         var (place, width, style, stars) = (NameAt(rig), NameWidthOf(rig), StyleOf(rig), StarsOf(rig));
-        var opacity = rig.PlateOpacity * (isClear ? 1 : Battle.IsMass ? 0.8f - (0.66f * rig.NameFaded)
-            : Battle.IsCrowded ? 0.7f - (0.4f * rig.NameFaded) : 0.85f);
+        var opacity = rig.PlateOpacity * (isClear || rig.IsOwn ? 1 : 0.85f - (0.5f * rig.NameFaded));
         if (width > 0 && (isClear || !Battle.IsCrowded))
         {
             Shade(painter, place, width, isClear ? opacity : opacity * FaintShade);

@@ -13,6 +13,7 @@ internal enum PlatePlace
 
     /// <summary>On the side away from the enemy.</summary>
     Behind,
+    Ahead,
 }
 
 /// <summary>Bars and names stand close over their hulls, or elsewhere while they would cover another ship or its name there.</summary>
@@ -20,32 +21,24 @@ public sealed partial class PlateLayer
 {
     private const float BarGap = 5;
 
-    /// <summary>In a mass a name needs so much air around it before it comes back.</summary>
-    private const float NameAir = 6;
-
-    /// <summary>Up to this zoom few ships of a mass are in view, and names are placed as in small battles.</summary>
-    private const float NearZoom = 1.8f;
-
-    /// <summary>A share of the ships looks for a better place in each step.</summary>
     private const int StepsBetweenPlacings = 12;
 
     /// <summary>How much more, in square units of the screen, a plate must cover before it leaves its place.</summary>
-    private const float Stays = 300;
+    private const float Stays = 200;
 
     /// <summary>From how much that a plate covers its name steps back.</summary>
     private const float Crowded = 250;
 
-    /// <summary>How much worse it is to lie behind the screen's own plates than on another ship.</summary>
-    private const float BehindPlates = 3;
+    /// <summary>How much worse it is to lie behind the screen's own plates, or on another name, than on another ship.</summary>
+    private const float BehindPlates = 10, OnNames = 2;
 
     /// <summary>In greater crowds all plates stand above: comparing each with each would take too long.</summary>
-    private const int MostPlaced = 200;
+    private const int MostPlaced = 150;
 
-    /// <summary>How much each place must be better than the one above the hull; flames burn behind it.</summary>
-    private static readonly float[] Handicaps = [0, 150, 350];
+    /// <summary>How much each place must be better than the one above the hull; flames burn behind it, and shots fly ahead.</summary>
+    private static readonly float[] Handicaps = [0, 100, 200, 350];
 
-    /// <summary>What the names cover that have found room in a mass.</summary>
-    private readonly List<SKRect> taken = [];
+    private readonly List<(float Rank, Rig Rig)> order = [];
 
     private float BarHeight => Battle.IsMass ? 4 : 6;
 
@@ -69,87 +62,35 @@ public sealed partial class PlateLayer
         MathF.Max(0, MathF.Min(one.Right, other.Right) - MathF.Max(one.Left, other.Left))
             * MathF.Max(0, MathF.Min(one.Bottom, other.Bottom) - MathF.Max(one.Top, other.Top));
 
+    /// <summary>
+    /// Each finds the best place that is left, in this order: who stands out, the player's own, and the others from the middle of the
+    /// view outwards.
+    /// </summary>
     private void PlacePlates()
     {
-        var all = Battle.allRigList;
-        if (Battle.IsMass && Battle.nowMapSize > NearZoom)
+        if (Battle.Now % StepsBetweenPlacings != 0)
         {
-            if (Battle.Now % StepsBetweenPlacings == 0)
-            {
-                GiveNamesRoom(all);
-            }
-
             return;
         }
 
-        for (var i = Battle.Now % StepsBetweenPlacings; i < all.Count && all.Count <= MostPlaced; i += StepsBetweenPlacings)
+        order.Clear();
+        hulls.Clear();
+        captions.Clear();
+        foreach (var rig in Battle.allRigList)
         {
-            if (HasPlate(all[i]))
+            if (HasPlate(rig))
             {
-                Place(all[i]);
-            }
-        }
-    }
-
-    /// <summary>
-    /// In a mass all bars stand above, and names are clear only where they cover nothing: first come those that stand out and the
-    /// player's, then whoever has had room so far.
-    /// </summary>
-    private void GiveNamesRoom(List<Rig> all)
-    {
-        taken.Clear();
-        TakeHulls(all, areLeading: true);
-        foreach (var rig in all)
-        {
-            if (Leads(rig))
-            {
-                GiveBestRoom(rig);
+                order.Add((StandsOut(rig) ? -2 : rig.IsOwn ? -1 : Vector2.Distance(rig.Position, Battle.Centre), rig));
+                hulls.Add(HullOf(rig));
             }
         }
 
-        TakeHulls(all, areLeading: false);
-        GiveRoom(all, areCrowded: false);
-        GiveRoom(all, areCrowded: true);
-    }
-
-    private void TakeHulls(List<Rig> all, bool areLeading)
-    {
-        foreach (var rig in all)
+        if (order.Count <= MostPlaced)
         {
-            if (HasPlate(rig) && Leads(rig) == areLeading)
+            order.Sort(static (one, other) => one.Rank.CompareTo(other.Rank));
+            foreach (var (_, rig) in order)
             {
-                taken.Add(HullOf(rig).Grow(-NameAir));
-            }
-        }
-    }
-
-    private bool Leads(Rig rig) => rig._isHero && HasPlate(rig) && (StandsOut(rig) || rig.IsOwn);
-
-    private void GiveBestRoom(Rig rig)
-    {
-        var goal = rig.PlateGoal;
-        for (var place = PlatePlace.Above; place <= PlatePlace.Behind && Touches(taken, PlateOf(rig, goal)); place++)
-        {
-            goal = place;
-        }
-
-        rig.PlateGoal = goal;
-        rig.IsNameCrowded = false;
-        taken.Add(PlateOf(rig, goal));
-    }
-
-    private void GiveRoom(List<Rig> all, bool areCrowded)
-    {
-        foreach (var rig in all)
-        {
-            if (rig._isHero && HasPlate(rig) && !Leads(rig) && rig.IsNameCrowded == areCrowded)
-            {
-                var box = PlateOf(rig, rig.PlateGoal = PlatePlace.Above);
-                rig.IsNameCrowded = !Battle.FreeArea.Contains(box) || Touches(taken, areCrowded ? box.Grow(NameAir) : box);
-                if (!rig.IsNameCrowded)
-                {
-                    taken.Add(box);
-                }
+                Place(rig);
             }
         }
     }
@@ -157,28 +98,30 @@ public sealed partial class PlateLayer
     private void Place(Rig rig)
     {
         var (best, least) = (rig.PlateGoal, float.MaxValue);
-        for (var place = PlatePlace.Above; place <= PlatePlace.Behind; place++)
+        for (var place = PlatePlace.Above; place <= PlatePlace.Ahead; place++)
         {
-            var covered = Covers(rig, place) + Handicaps[(int)place] + (place == rig.PlateGoal ? 0 : Stays);
+            var covered = Covers(PlateOf(rig, place)) + Handicaps[(int)place] + (place == rig.PlateGoal ? 0 : Stays);
             (best, least) = covered < least ? (place, covered) : (best, least);
         }
 
         rig.PlateGoal = best;
         rig.IsNameCrowded = least - Handicaps[(int)best] > Crowded;
+        captions.Add(PlateOf(rig, best));
     }
 
-    /// <summary>How much of other ships and plates a ship's plate would cover at a place.</summary>
-    private float Covers(Rig rig, PlatePlace place)
+    /// <summary>How much a plate would cover of ships, of the plates that have their places, and of what lies over the field.</summary>
+    private float Covers(SKRect box)
     {
-        var box = PlateOf(rig, place);
         var covered = BehindPlates * ((box.Width * box.Height) - Shared(box, Battle.FreeArea) + Shared(box, Battle.ChatArea)
             + Shared(box, Battle.ButtonArea));
-        foreach (var other in Battle.allRigList)
+        foreach (var hull in hulls)
         {
-            if (other != rig && HasPlate(other))
-            {
-                covered += Shared(box, HullOf(other)) + (2 * Shared(box, PlateOf(other, other.PlateGoal)));
-            }
+            covered += Shared(box, hull);
+        }
+
+        foreach (var caption in captions)
+        {
+            covered += OnNames * Shared(box, caption);
         }
 
         return covered;
@@ -196,7 +139,8 @@ public sealed partial class PlateLayer
         {
             PlatePlace.Above => new Vector2(0, ToScreen(reach.Y) + BarGap),
             PlatePlace.Below => new Vector2(0, -ToScreen(reach.Y) - BarGap),
-            _ => new Vector2((ToScreen(reach.X) + BarGap + aside) * (Battle.IsOnLeft(rig) ? -1 : 1), -NameAway / 2),
+            _ => new Vector2((ToScreen(reach.X) + BarGap + aside) * (Battle.IsOnLeft(rig) == (place == PlatePlace.Behind) ? -1 : 1),
+                -NameAway / 2),
         });
     }
 

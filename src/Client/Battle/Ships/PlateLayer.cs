@@ -9,7 +9,7 @@ namespace Voidrim.Client;
 /// <summary>What is read over the ships, as large on every zoom: bars, captions, numbers, and plunder that jumps off.</summary>
 public sealed partial class PlateLayer : FieldLayer
 {
-    private const float BarWidth = 64, GreatBarWidth = 92, CrowdsBarWidth = 46, FarBarWidth = 34;
+    private const float BarWidth = 64, GreatBarWidth = 92, CrowdsBarWidth = 46;
     private const float DigitHeight = 17, SmallDigitHeight = 12;
     private const float DigitStep = 0.52f;
     private const int Minus = 10, Plus = 11, Times = 12;
@@ -84,7 +84,7 @@ public sealed partial class PlateLayer : FieldLayer
     }
 
     /// <summary>Great ships have longer bars, so that the eye finds them first; in a crowd all are short.</summary>
-    private float BarOf(Rig rig) => Battle.Farness > 0.5f ? FarBarWidth : Battle.IsCrowded ? CrowdsBarWidth
+    private float BarOf(Rig rig) => Battle.IsCrowded ? CrowdsBarWidth
         : rig._isMainRig || rig._rigTypeId is RigType.Battleship or RigType.Giant ? GreatBarWidth : BarWidth;
 
     private void DrawBar(in Painter painter, Picture bar, Rig rig)

@@ -20,9 +20,6 @@ public sealed partial class Rig
     /// <summary>How much narrower a hull looks in a turn.</summary>
     private const float DeepestBank = 0.2f;
 
-    /// <summary>The sign that stands for it from afar, in parts of the hull's width, and how far its escort fades there.</summary>
-    private const float SignSize = 0.58f, EscortsFade = 0.6f;
-
     private static readonly SKColor OwnLight = new(0xFF5AC8FF);
     private static readonly SKColor HostileLight = new(0xFFFF7A30);
 
@@ -30,7 +27,6 @@ public sealed partial class Rig
     private readonly Picture?[] hulls = new Picture?[Pictures.Headings];
     private readonly int bornAt;
 
-    private Picture? farSign;
     private Vector2 forward = Vector2.UnitX;
     private int shownHull = -1;
     private float bank;
@@ -46,7 +42,7 @@ public sealed partial class Rig
     public SKColor Colour { get; internal set; }
 
     /// <summary>Width of its picture on the field.</summary>
-    public float Size { get; private set; }
+    public float Size => SizeOf(_rigTypeId) * (IsSmall ? 1 : Battle.ShipScale);
 
     /// <summary>How far its hull reaches from its middle to the sides, and up and down.</summary>
     internal Vector2 Reach => _isBuild ? new(Size * HalfLength) : Size * new Vector2(
@@ -113,15 +109,6 @@ public sealed partial class Rig
             return;
         }
 
-        if (Battle.Farness > 0 && !_isBuild)
-        {
-            colour = colour.Fade(DrawFar(painter, size));
-            if (colour.Alpha == 0)
-            {
-                return;
-            }
-        }
-
         var hull = ChooseHull(painter);
         var place = Battle.Now < shakeEnd
             ? Position + (shakeReach * new Vector2(MathF.Sin(Battle.Now * 2.1f), MathF.Cos(Battle.Now * 1.7f))) : Position;
@@ -135,26 +122,6 @@ public sealed partial class Rig
         var banked = Matrix3x2.CreateRotation(float.DegreesToRadians(-drawn)) * Matrix3x2.CreateScale(1, 1 - (DeepestBank * bank * bank))
             * Matrix3x2.CreateRotation(float.DegreesToRadians(Heading)) * Matrix3x2.CreateTranslation(place);
         hull.Draw(painter.At(banked), SKRect.Create(-size / 2, -size / 2, size, size), colour);
-    }
-
-    /// <summary>From afar a ship is the sign of its type in its owner's colour, and its escort steps back.</summary>
-    /// <returns>How much is still seen of the hull.</returns>
-    private float DrawFar(in Painter painter, float size)
-    {
-        var farness = Battle.Farness;
-        if (IsSmall)
-        {
-            return 1 - (EscortsFade * farness);
-        }
-
-        if (_rigTypeId is < RigType.Frigate or > RigType.Battleship)
-        {
-            return 1;
-        }
-
-        var sign = farSign ??= Battle.Stage.Pictures.Get($"FarShip_{_rigTypeId}");
-        painter.Put(sign, Position, Heading - 90, size * SignSize, Colour.Mix(SKColors.White, 0.25f).Fade(farness * Opacity));
-        return 1 - farness;
     }
 
     private static float SizeOf(int type) => type switch

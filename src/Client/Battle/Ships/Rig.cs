@@ -147,7 +147,6 @@ public sealed partial class Rig
         flight = new Flight(new Vector2(record.x, record.y), record.speed, record.rotation_speed, _isHero) { Heading = flight.Heading };
         _pxVec = new(record.fly_px, record.fly_py);
         trailingHp = _nowHp;
-        Size = SizeOf(_rigTypeId) * (IsSmall ? 1 : Battle.ShipScale);
     }
 
     internal void Step()

@@ -26,7 +26,7 @@ public sealed class RigLayer : FieldLayer
         var (painter, pictures) = (new Painter(pen, Node), Stage.Pictures);
         if (Battle.IsMass)
         {
-            FleetGround.Draw(painter, pictures.Get("FleetGround"), pictures.Get("Spark_Glow"), Battle.allRigList, Battle.Farness);
+            FleetGround.Draw(painter, pictures.Get("FleetGround"), pictures.Get("Spark_Glow"), Battle.allRigList);
         }
 
         if (Battle.Station is { } station)

@@ -16,7 +16,7 @@ internal static class Spacing
 
     private const float FarthestInMass = 0.35f;
 
-    private const float Slots = 130, Wider = 0.7f;
+    private const float Slots = 130;
     private const float Push = 0.08f, Return = 0.99f;
 
     public static void Step(List<Rig> all)
@@ -46,13 +46,13 @@ internal static class Spacing
     }
 
     /// <summary>
-    /// Fighters fly farther out where their ship is larger; on their way to a target they come back to their true place.
+    /// Fighters fly farther out, as their ship is larger; on their way to a target they come back to their true place.
     /// </summary>
     private static void Escort(Rig leader, Rig fighter)
     {
         var away = fighter.Place - leader.Place;
         var share = Math.Clamp(2 - (away.Length() / Slots), 0, 1);
-        fighter.Aside = Limited(((away * (leader.Battle.IsMass ? 0 : Wider)) + leader.Aside) * share, leader);
+        fighter.Aside = Limited(((away * (leader.Battle.ShipScale - 1)) + leader.Aside) * share, leader);
     }
 
     private static void Part(Rig one, Rig other)

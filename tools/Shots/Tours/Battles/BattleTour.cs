@@ -101,6 +101,11 @@ internal sealed class BattleTour : Tour
     public void Giant() =>
         Open(Fleet, "5911 2513*2", seconds: 16, setup => setup with { Kind = ServerBattleType.Server_Boss, Backdrop = 5 });
 
+    /// <summary>The player's fleet among others.</summary>
+    public void Great() => Open("4019*2 2029*3 3019*5 5019*5 1019*5", "4519*3 2519*9 5519*5 1519*4 3519*3", seconds: 14);
+
+    public void Siege() => Open("4012*2 2022*3 3012*5 5012*3", "1000 t61*2 t62*2 t63*2 t64*2 t65*2", seconds: 14);
+
     /// <summary>Other players' fleets, seen from afar.</summary>
     public void Watching()
     {
