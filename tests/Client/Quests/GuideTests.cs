@@ -280,7 +280,7 @@ public sealed class GuideTests : Errand
     {
         const int AllBuildingsStand = 8, CampSystem = 3;
         StartWithoutFilm(hasGuide: false);
-        if (FunId.IsOfCamps(feature.FunId))
+        if (FunId.BeginsBeyondStarterSystem(feature.FunId))
         {
             Driver.Server.Do(world =>
             {

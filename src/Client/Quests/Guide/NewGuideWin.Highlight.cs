@@ -54,7 +54,8 @@ public sealed partial class NewGuideWin
 
         var isCovered = IsCovered(step);
         var isReachable = !step.HasTarget || (funBt is { IsShown: true } && !(isClick && funBt.Get<TouchArea>() is { Disabled: true }));
-        if (isFound && isReachable && !isCovered && !IsLoading)
+        var isOverVerdict = Battle.Instance is { IsShown: true, TellsVerdict: true };
+        if (isFound && isReachable && !isCovered && !IsLoading && !isOverVerdict)
         {
             Show(step);
         }
