@@ -145,6 +145,8 @@ public sealed class GuideTests : Errand
         Driver.Run(1);
 
         Driver.Press(Key.Escape);
+        Driver.Run(0.5);
+        Driver.Confirm();
         Driver.Run(0.2);
         Assert.Contains(IncClass.Inter(Say.SeeBattleThrough), Driver.Texts());
         Driver.WaitUntil(() => !Common.isSpecialNewStep, "the lesson on skills", 15);
