@@ -87,7 +87,6 @@ internal sealed class PlayerFolder : IDisposable
             return made;
         }
 
-        Game.ReadmitGuest = world is null ? null : world.ReadmitGuest;
         Main.Begin(made!);
         stage = made!;
 
@@ -150,6 +149,7 @@ internal sealed class PlayerFolder : IDisposable
         });
         UseBackEnd(server.Address);
         LeaveAddress(server.Address);
+        Game.ReadmitGuest = server.ReadmitGuest;
         return server;
     }
 
@@ -183,7 +183,17 @@ internal sealed class PlayerFolder : IDisposable
         }
 
         UseBackEnd(address);
+        Game.ReadmitGuest = name => AskToReadmit(address, name);
         return null;
+    }
+
+    private static (string Account, string Password)? AskToReadmit(string address, string name)
+    {
+        var answer = Web.Get($"{address}readmit_guest?sid={Uri.EscapeDataString(name)}").GetAwaiter().GetResult();
+        return BackEnd.Read(answer) is { } given
+            && (BackEnd.TextOf(given, "my_acc"), BackEnd.TextOf(given, "pwd")) is ({ } account, { } password)
+            ? (account, password)
+            : null;
     }
 
     private void Tell(SaveNotice notice)

@@ -64,6 +64,15 @@ internal sealed class AccountPages : WebPages
         return 0;
     }
 
+    /// <summary>
+    /// Lets a guest in by his name. Only this user's own games know the back-end's secret, such as that of a second player, whose keyring
+    /// may be locked like the first one's.
+    /// </summary>
+    public object readmit_guest(NameValueCollection query) =>
+        Text(query, "sid") is { Length: > 0 } name && Book.ReadmitGuest(name) is var (account, password)
+            ? new { my_acc = account, pwd = password }
+            : throw new Refusal(Say.WrongAccountOrPassword);
+
     public object get_user_code_time(NameValueCollection query) =>
         new { online_time = Book.Find(Text(query, "open_id"))?.OnlineToday(Server.Clock) ?? 0 };
 }

@@ -103,6 +103,8 @@ internal sealed class SaveFolder : IDisposable
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             settings.Log($"{name} is not saved: {error.Message}");
+            Discard(next);
+            Discard(nextBackup);
             return false;
         }
     }
@@ -138,6 +140,19 @@ internal sealed class SaveFolder : IDisposable
         using var file = OwnerOnly.Open(path, FileMode.Create, bufferSize: 1 << 16);
         write(file);
         file.Flush(flushToDisk: true);
+    }
+
+    /// <summary>What is half written would keep a full disk full, also for smaller files.</summary>
+    private static void Discard(string path)
+    {
+        try
+        {
+            File.Delete(path);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            // The log has just told that nothing can be written here.
+        }
     }
 
     private T? Read<T>(string path)

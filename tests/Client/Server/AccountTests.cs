@@ -41,6 +41,26 @@ public sealed class AccountTests : IDisposable
         Assert.Equal(3, (await tomorrow.Ask<recv_get_bag_list>(send_get_bag_list.Id)).goods_list.Single().num);
     }
 
+    /// <summary>His password may only be out of reach today, so it stays good however often he is let in without it.</summary>
+    [Fact]
+    public async Task A_guest_is_let_in_by_his_name_and_keeps_his_password_but_a_chosen_name_needs_its_own()
+    {
+        using var probe = new ServerProbe();
+        await probe.Get("register_account", "sid", "visitor-1", "pwd", "password", "is_user", "0");
+        await probe.Get("register_account", "sid", "ada.stern", "pwd", "password", "is_user", "2");
+        for (var start = 0; start < 6; start++)
+        {
+            var given = await probe.Get("readmit_guest", "sid", "visitor-1");
+            Assert.Equal(1, Code(await probe.WebLogin("visitor-1", given.GetProperty("pwd").GetString()!)));
+        }
+
+        Assert.Equal(1, Code(await probe.WebLogin("visitor-1", "password")));
+        foreach (var name in new[] { "ada.stern", "nobody", "" })
+        {
+            Assert.Equal(Say.WrongAccountOrPassword, (await probe.Get("readmit_guest", "sid", name)).GetInt32());
+        }
+    }
+
     [Fact]
     public async Task A_platforms_user_needs_his_token_and_has_one_account()
     {
