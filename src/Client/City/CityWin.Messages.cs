@@ -79,8 +79,7 @@ public sealed partial class CityWin
             }
         }
 
-        Windows.Refresh(
-            WinName.SpaceTowerUpgradeWin, WinName.SpaceTowerChooseWin, WinName.ModuleWin, WinName.BuildInfoWin, WinName.BuildListWin);
+        Windows.Refresh(Shown.Buildings);
         if (isFirstLoad)
         {
             isFirstLoad = false;
@@ -174,7 +173,7 @@ public sealed partial class CityWin
                 kind.need_time = reply.time;
                 kind.mission_id = reply.mission_id;
                 NoteUpgrade(kind);
-                Windows.Refresh(WinName.SpaceTowerUpgradeWin);
+                Windows.Refresh(Shown.Buildings);
             }
 
             return;

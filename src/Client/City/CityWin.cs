@@ -9,7 +9,7 @@ namespace Voidrim.Client;
 /// The home city: its buildings, the towers that float around it, and the wreckage that drifts by. It is made once and only hidden while
 /// the player is elsewhere.
 /// </summary>
-public sealed partial class CityWin : WindowBase, IServerWindow, IRefreshable, IResumable
+public sealed partial class CityWin : WindowBase, IServerWindow, IResumable
 {
     private const double PassageSeconds = 0.45;
 

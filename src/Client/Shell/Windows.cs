@@ -6,9 +6,12 @@ public interface IClosable
     void closeWin();
 }
 
-/// <summary>Something that shows the player's state and can be asked to show it anew.</summary>
+/// <summary>A window that shows what may change while it is open, and is asked to show it anew whenever that does.</summary>
 public interface IRefreshable
 {
+    /// <summary>All that is in the window.</summary>
+    Shown Shows { get; }
+
     void refreshData();
 }
 
@@ -70,11 +73,15 @@ public static class Windows
         }
     }
 
-    public static void Refresh(params ReadOnlySpan<string> names)
+    /// <summary>Renews the open windows that show any of what has changed.</summary>
+    public static void Refresh(Shown changed)
     {
-        foreach (var name in names)
+        foreach (var window in All<IRefreshable>())
         {
-            Find<IRefreshable>(name)?.refreshData();
+            if ((window.Shows & changed) != 0)
+            {
+                window.refreshData();
+            }
         }
     }
 

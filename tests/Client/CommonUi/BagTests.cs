@@ -32,7 +32,7 @@ public sealed class BagTests : Errand
     {
         Open((MetalPack, 3), (RepairKit, 1));
         Data.userBagGoodsVos.Single(entry => entry.goods_id == MetalPack).del_time = Common.userVo.system_time;
-        Windows.Refresh(WinName.BagWin);
+        Windows.Refresh(Shown.Bag);
         Assert.Equal(
             [RepairKit], Driver.Get(Bag).AllBelow<ItemBagWinBagList>().Where(row => row.IsShown).Select(row => (int)row.dataVo.goods_id));
     }

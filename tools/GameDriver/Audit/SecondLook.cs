@@ -29,7 +29,7 @@ public sealed partial class SecondLook : IDisposable
         send_get_build_res.Id, send_get_day_vip.Id, send_get_rand_name.Id, send_get_goods_x_y.Id, send_get_user_atk_info.Id,
         send_get_world_camp_user_reward.Id, send_get_fb_score_goods.Id, send_get_pay_money.Id, send_get_battle_info.Id,
         send_get_battle_video.Id, send_get_room_push_list.Id, send_get_room_list.Id, send_get_room_id.Id, send_hero_root_list.Id,
-        send_get_mail_list.Id, send_get_user_rig_list.Id, send_get_chat_list.Id, send_get_battle_fort_power.Id,
+        send_get_mail_list.Id, send_get_user_rig_list.Id, send_get_battle_fort_power.Id,
         send_get_area_detailed_info.Id, send_get_area_detailed_info_new.Id, send_get_team_hall_info.Id,
         send_map_ui_get_city_list.Id, send_team_get_battle_res.Id,
     ];
@@ -212,7 +212,7 @@ public sealed partial class SecondLook : IDisposable
         }
 
         // What follows from the player's own goods and values, windows should have been told of too.
-        Windows.Refresh([.. GameDriver.AllWindows.Except(Views)]);
+        Windows.All<IRefreshable>().Where(window => window is not SysWin).ToList().ForEach(window => window.refreshData());
 
         driver.Run(0.3);
     }

@@ -41,6 +41,8 @@ public sealed partial class OperationWin : BaseUI, IServerWindow, IRefreshable, 
 
     public static OperationWin? Instance => Windows.Find<OperationWin>();
 
+    public Shown Shows => Shown.Values;
+
     public void requestData(ServerData e)
     {
         switch (Net.recv(e.HeadData, e._data))

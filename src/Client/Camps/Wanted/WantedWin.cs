@@ -26,6 +26,8 @@ public sealed class WantedWin : BaseUI, IServerWindow, IRefreshable
 
     public static WantedWin? Instance => Windows.Find<WantedWin>();
 
+    public Shown Shows => Shown.Values;
+
     public void requestData(ServerData e)
     {
         switch (Net.recv(e.HeadData, e._data))

@@ -12,6 +12,8 @@ public sealed class BuildListWin : BaseUI, IRefreshable
 
     public static BuildListWin? Instance => Windows.Find<BuildListWin>();
 
+    public Shown Shows => Shown.Buildings;
+
     public void initData()
     {
         var works = Common.allBuildItemVos.Concat(Common.allFortressBuildItemVos)

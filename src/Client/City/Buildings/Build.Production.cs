@@ -113,7 +113,7 @@ public sealed partial class Build
         icon.ScaleTo(1.5f, OutSeconds);
         icon.Destroy(0.2);
         harvest.Add(share);
-        Windows.Refresh(WinName.SysWin);
+        SysWin.Instance?.refreshData();
         if (isLast)
         {
             // The server's amounts replace the sum that was counted here.

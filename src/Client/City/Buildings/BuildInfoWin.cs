@@ -34,6 +34,8 @@ public sealed class BuildInfoWin : BaseUI, IRefreshable
 
     public static BuildInfoWin? Instance => Windows.Find<BuildInfoWin>();
 
+    public Shown Shows => Shown.Values | Shown.Buildings;
+
     /// <param name="__isShowUp">With the way to the next level.</param>
     public void initData(bool __isShowUp)
     {

@@ -20,6 +20,8 @@ public sealed class ModuleWin : BaseUI, IServerWindow, IRefreshable
 
     public static ModuleWin? Instance => Windows.Find<ModuleWin>();
 
+    public Shown Shows => Shown.Values | Shown.Buildings;
+
     /// <summary>The price of a replacement; an empty socket is filled for nothing.</summary>
     private int _inheritNeedMoney => nowChooseItem is { equipGoodsVo: not null } socket ? socket.dataVo.inherit_need_money : 0;
 

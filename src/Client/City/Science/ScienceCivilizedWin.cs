@@ -35,6 +35,8 @@ public sealed partial class ScienceCivilizedWin : BaseUI, IServerWindow, IRefres
     private List<proto_science_info> sciences = [];
     private Tabs classes = null!;
 
+    public Shown Shows => Shown.Values | Shown.Bag;
+
     private int _scienceSortId => classes.Index + 1;
 
     /// <summary>The chosen science. Ask only where its buttons are shown.</summary>

@@ -18,6 +18,8 @@ public sealed class BuyResWin : BaseUI, IServerWindow, IRefreshable
     [Child("AnchorCenter/particleNumLab")] private readonly Label particleNumLab = null!;
     [Child("AnchorCenter/moneyNumLab")] private readonly Label moneyNumLab = null!;
 
+    public Shown Shows => Shown.Values;
+
     /// <summary>The resource that the player came for; 0 for none.</summary>
     public sbyte buyResSortId { get; set; }
 
@@ -50,7 +52,7 @@ public sealed class BuyResWin : BaseUI, IServerWindow, IRefreshable
     public override void closeWin()
     {
         base.closeWin();
-        Windows.Refresh(WinName.StrengthenWin, WinName.RigFactoryWin, WinName.BuildInfoWin);
+        Windows.Refresh(Shown.Values);
     }
 
     protected override void OnCreate()

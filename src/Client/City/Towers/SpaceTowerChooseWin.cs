@@ -15,6 +15,8 @@ public sealed class SpaceTowerChooseWin : BaseUI, IRefreshable
 
     public static SpaceTowerChooseWin? Instance => Windows.Find<SpaceTowerChooseWin>();
 
+    public Shown Shows => Shown.Values | Shown.Buildings;
+
     public void refreshData()
     {
         if (position == 0)

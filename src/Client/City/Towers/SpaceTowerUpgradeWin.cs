@@ -37,6 +37,8 @@ public sealed class SpaceTowerUpgradeWin : BaseUI, IRefreshable
 
     public static SpaceTowerUpgradeWin? Instance => Windows.Find<SpaceTowerUpgradeWin>();
 
+    public Shown Shows => Shown.Values | Shown.Buildings;
+
     private proto_build_info Kind => nowChooseItem!.dataVo;
 
     private bool AreRangesShown => Stage.Preferences.GetInt(PrefsName.IsShowTowerRange) == 1;

@@ -27,6 +27,8 @@ public sealed partial class BagWin : BaseUI, IServerWindow, IRefreshable
 
     public static BagWin? Instance => Windows.Find<BagWin>();
 
+    public Shown Shows => Shown.Bag;
+
     private ItemBagWinBagList? nowItem => bagList.Chosen;
 
     /// <summary>A gift box, which gets a red point.</summary>

@@ -10,6 +10,8 @@ public sealed class GetResTipsWin : BaseUI, IRefreshable
     [Child("resImg/resLab")] private readonly Label resLab = null!;
     [Child("wayListBox/wayCutBox/wayList")] private readonly Grid<ItemGetResTipsWinWayList> wayList = null!;
 
+    public Shown Shows => Shown.Values | Shown.Features | Shown.RedPoints;
+
     public Goods goodsVo { get; private set; } = new();
 
     /// <param name="isTip">Say first that there is too little of it.</param>

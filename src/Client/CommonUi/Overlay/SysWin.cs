@@ -40,6 +40,8 @@ public sealed partial class SysWin : WindowBase, IServerWindow, IRefreshable, IR
 
     public static SysWin? Instance => Windows.Find<SysWin>();
 
+    public Shown Shows => Shown.Values | Shown.Features;
+
     /// <summary>Shows the overlay, after a scene has come up, with what may have changed meanwhile.</summary>
     public void initData(bool isInit)
     {

@@ -19,6 +19,8 @@ public sealed partial class CoreDeviceWin : BaseUI, IServerWindow, IRefreshable
 
     public static CoreDeviceWin? Instance => Windows.Find<CoreDeviceWin>();
 
+    public Shown Shows => Shown.Values | Shown.Bag;
+
     /// <summary>The rows of all cores. Those of ranks that are not chosen are hidden.</summary>
     public IReadOnlyList<ItemCoreDeviceWinCoreList> allCoreVos => coreList.Rows;
 

@@ -12,6 +12,8 @@ public sealed class DefensSettingWin : BaseUI, IServerWindow, IRefreshable
     [Child("warBt")] private readonly Button warBt = null!;
     [Child("strongestBt")] private readonly Button strongestBt = null!;
 
+    public Shown Shows => Shown.Power | Shown.Fleets;
+
     public void refreshData()
     {
         Array.ForEach(cards, card => card.clearData());

@@ -34,6 +34,8 @@ public sealed partial class WarWin : BaseUI, IServerWindow, IRefreshable
 
     public static WarWin? Instance => Windows.Find<WarWin>();
 
+    public Shown Shows => Shown.Bag | Shown.Fleets;
+
     private static BattleType Type => Common.battleType;
 
     private static BattleKind Kind => BattleKind.Current;
@@ -70,11 +72,15 @@ public sealed partial class WarWin : BaseUI, IServerWindow, IRefreshable
         refreshBattlePoint();
     }
 
-    /// <summary>The bag has changed.</summary>
+    /// <summary>The captains at home come by themselves.</summary>
     public void refreshData()
     {
         getQuickWarItemList();
         ShowRallyItem();
+        if (tabs.Chosen == outsideTeamBt)
+        {
+            Net.send(send_get_team_list.Id);
+        }
     }
 
     public void requestData(ServerData e)
@@ -202,11 +208,6 @@ public sealed partial class WarWin : BaseUI, IServerWindow, IRefreshable
             Net.send(new send_get_my_arena_service_info { type = Common.battleArenaType });
         }
 
-        if (Type == BattleType.CityDef)
-        {
-            Windows.Refresh(WinName.DefensSettingWin);
-        }
-
         if (Windows.IsOpen(WinName.MineWin))
         {
             Net.send(new send_map_res_data_get_mine_info { map_id = Common.battleMapId });
@@ -218,7 +219,7 @@ public sealed partial class WarWin : BaseUI, IServerWindow, IRefreshable
         }
 
         // The rally that the fleet joins offers no place any more.
-        Windows.Refresh(WinName.ManorWin, WinName.StargateWin, WinName.BattleListWin);
+        Windows.Refresh(Shown.Fleets);
     }
 
     private void ShowTeams(List<proto_team_info> teams)

@@ -30,6 +30,8 @@ public sealed partial class FormationWin : BaseUI, IServerWindow, IRefreshable
 
     public static FormationWin? Instance => Windows.Find<FormationWin>();
 
+    public Shown Shows => Shown.Bag;
+
     /// <summary>In the order of their ids, from 1.</summary>
     public List<proto_formation_info> formationVos { get; private set; } = [];
 

@@ -44,6 +44,8 @@ public sealed class BattleListWin : WindowBase, IServerWindow, IRefreshable
 
     public static BattleListWin? Instance => Windows.Find<BattleListWin>();
 
+    public Shown Shows => Shown.Fleets;
+
     public IReadOnlyList<ItemBattleListWinBattleList> itemVos => battleList.Rows;
 
     /// <summary>Leaves the panel for a place on the map.</summary>

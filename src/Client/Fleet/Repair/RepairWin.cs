@@ -18,6 +18,8 @@ public sealed class RepairWin : BaseUI, IServerWindow, IRefreshable
 
     private recv_get_repair_rig_list? dock;
 
+    public Shown Shows => Shown.Bag;
+
     internal static int Kits => IncClass.getBagGoodsInfo(GoodsSort.Item, GoodsIdEum.Repair)?.num ?? 0;
 
     internal bool HasFreeLine => FreeLines > 0;

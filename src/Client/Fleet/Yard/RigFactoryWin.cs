@@ -25,6 +25,8 @@ public sealed partial class RigFactoryWin : BaseUI, IServerWindow, IRefreshable
 
     public static RigFactoryWin? Instance => Windows.Find<RigFactoryWin>();
 
+    public Shown Shows => Shown.Values | Shown.Bag;
+
     /// <summary>A captain who waits for a ship like the one just built; 0 for none.</summary>
     public long heroId { get; set; }
 

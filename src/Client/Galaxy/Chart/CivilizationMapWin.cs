@@ -34,6 +34,8 @@ public sealed partial class CivilizationMapWin : BaseUI, IServerWindow, IRefresh
 
     public static CivilizationMapWin? Instance => Windows.Find<CivilizationMapWin>();
 
+    public Shown Shows => Shown.Values | Shown.Bag;
+
     public CivilizationMapStellarWin Layer { get; private set; } = null!;
 
     public ItemStellar? nowChooseStellar { get; private set; }

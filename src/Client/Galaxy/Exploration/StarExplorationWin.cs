@@ -39,6 +39,8 @@ public sealed class StarExplorationWin : BaseUI, IServerWindow, IRefreshable
 
     public static StarExplorationWin? Instance => Windows.Find<StarExplorationWin>();
 
+    public Shown Shows => Shown.Bag;
+
     /// <summary>Opens it at the system of a small planet, if the player may explore.</summary>
     public static void Open(int planetId)
     {

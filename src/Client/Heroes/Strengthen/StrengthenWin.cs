@@ -30,6 +30,8 @@ public sealed partial class StrengthenWin : BaseUI, IServerWindow, IRefreshable,
 
     public static StrengthenWin? Instance => Windows.Find<StrengthenWin>();
 
+    public Shown Shows => Shown.Values | Shown.Bag;
+
     /// <summary>Back to the list, where a task or a core may have something to point at.</summary>
     public void initData()
     {

@@ -25,6 +25,8 @@ public sealed partial class ArenaWin : BattleModeWin, IServerWindow, IRefreshabl
 
     public static ArenaWin? Instance => Windows.Find<ArenaWin>();
 
+    public Shown Shows => Shown.Marks;
+
     private ArenaModeBox[] ModeBoxes => [championsBox, honorBox];
 
     /// <summary>The box of the mode in use.</summary>

@@ -6,7 +6,7 @@ using Voidrim.Tables;
 namespace Voidrim.Client;
 
 /// <summary>The mystery board of a team raid. The server holds the board and decides every move; each push draws it anew.</summary>
-public sealed partial class ChessWin : BattleModeWin, IServerWindow, IRefreshable, IResumable
+public sealed partial class ChessWin : BattleModeWin, IServerWindow, IResumable
 {
     private const float PointerHeight = 64;
     private const string FunBox = "AnchorBottomRight/funBox", Schedule = "AnchorTopLeft/scheduleBox";

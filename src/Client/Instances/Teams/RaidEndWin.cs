@@ -4,7 +4,7 @@ using Voidrim.Protocol;
 namespace Voidrim.Client;
 
 /// <summary>How a team raid has ended: the steps that were reached, and each member's share. Closing it leaves board and battle.</summary>
-public sealed class RaidEndWin : BaseUI, IServerWindow, IRefreshable, IResumable
+public sealed class RaidEndWin : BaseUI, IServerWindow, IResumable
 {
     private const double LightSeconds = 0.8;
 

@@ -66,6 +66,15 @@ public sealed partial class LeagueAgreementWin
         if (HasRight())
         {
             invitationBox.Active = true;
+            AskForLeagues();
+        }
+    }
+
+    /// <summary>Only those with which there is no agreement yet can be invited.</summary>
+    private void AskForLeagues()
+    {
+        if (invitationBox.Active)
+        {
             Net.send(send_get_agreement_guild_list.Id);
         }
     }

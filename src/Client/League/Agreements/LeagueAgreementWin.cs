@@ -32,6 +32,7 @@ public sealed partial class LeagueAgreementWin : BaseUI, IServerWindow
                 break;
             case recv_ref_guild_agreement_list push:
                 refreshAgreement(push.guild_agreement_list);
+                AskForLeagues();
                 break;
             case recv_get_agreement_guild_list reply:
                 invitationList.Fill(reply.guild_list, (row, league) => row.initData(league, agreementIdVos));

@@ -8,7 +8,7 @@ namespace Voidrim.Client;
 /// A planet's guard ships in teams of five, which its lord repairs, upgrades, and sends to rallies or on patrol. Its messages come through
 /// <see cref="ManorWin"/>.
 /// </summary>
-public sealed class ManorArmyWin : BaseUI
+public sealed class ManorArmyWin : BaseUI, IRefreshable
 {
     private const string Centre = "AnchorCenter/";
     private const int TeamSize = 5;
@@ -39,6 +39,8 @@ public sealed class ManorArmyWin : BaseUI
     private int chosenTeam;
 
     public static ManorArmyWin? Instance => Windows.Find<ManorArmyWin>();
+
+    public Shown Shows => Shown.Fleets;
 
     private proto_rig_info[] Team => ships.Chunk(TeamSize).ElementAtOrDefault(chosenTeam) ?? [];
 
@@ -90,27 +92,8 @@ public sealed class ManorArmyWin : BaseUI
         });
     }
 
-    /// <summary>Somebody has joined one, or it is over.</summary>
-    public void RefreshRallies()
-    {
-        if (supportBox.Active)
-        {
-            AskForRallies();
-        }
-    }
-
-    /// <summary>Closes all that would hide the map.</summary>
-    internal static void LeaveForMap() =>
-        Windows.Close(WinName.ManorArmyWin, WinName.ManorWin, WinName.LeagueWin, WinName.CivilizationMapWin);
-
-    protected override void OnCreate()
-    {
-        base.OnCreate();
-        closeBt.Click = clickCloseWin;
-        autoRepairBt.Click = _ => Net.send(new send_set_planet_auto_repair { map_goods_id = mapGoodsId, is_auto_repair = !isAutoRepair });
-    }
-
-    private void refreshData()
+    /// <summary>Ships have changed, or a rally that they may join.</summary>
+    public void refreshData()
     {
         armyList.Fill(ships.Chunk(TeamSize).Index(), (row, team) =>
         {
@@ -138,6 +121,22 @@ public sealed class ManorArmyWin : BaseUI
         {
             showUpgradeBox();
         }
+
+        if (supportBox.Active)
+        {
+            AskForRallies();
+        }
+    }
+
+    /// <summary>Closes all that would hide the map.</summary>
+    internal static void LeaveForMap() =>
+        Windows.Close(WinName.ManorArmyWin, WinName.ManorWin, WinName.LeagueWin, WinName.CivilizationMapWin);
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        closeBt.Click = clickCloseWin;
+        autoRepairBt.Click = _ => Net.send(new send_set_planet_auto_repair { map_goods_id = mapGoodsId, is_auto_repair = !isAutoRepair });
     }
 
     private void ShowAutoRepair(bool isOn)

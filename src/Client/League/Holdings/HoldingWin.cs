@@ -13,6 +13,8 @@ public abstract partial class HoldingWin : BaseUI, IServerWindow, IRefreshable
     private int id;
     private int nowMyLeagueMoney;
 
+    public Shown Shows => Shown.Fleets | Shown.League;
+
     /// <summary>Null until the server has answered.</summary>
     public proto_planet_info? nowVo { get; private set; }
 

@@ -60,8 +60,9 @@ public sealed partial class LeagueWin
     private void showLeagueShop()
     {
         leagueShopBox.Active = true;
-        Net.send(send_get_exchange_list.Id);
+        leagueShopList.Reset();
         ShowOffers([]);
+        Net.send(send_get_exchange_list.Id);
     }
 
     private void ShowPurses(proto_user_guild_info league)
@@ -78,11 +79,8 @@ public sealed partial class LeagueWin
         ShowOffers(effects.Reverse().Concat(reply.shop_list.Where(offer => offer.price_goods_sort == GoodsSort.LeagueHonor)));
     }
 
-    private void ShowOffers(IEnumerable<proto_shop_info> offers)
-    {
-        leagueShopList.Reset();
+    private void ShowOffers(IEnumerable<proto_shop_info> offers) =>
         leagueShopList.Fill(offers.Where(offer => offer.goods_info is not null), (row, offer) => row.initData(offer));
-    }
 
     private void refreshShopList(int result, proto_shop_info? offer)
     {

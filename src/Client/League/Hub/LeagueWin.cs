@@ -38,6 +38,8 @@ public sealed partial class LeagueWin : BaseUI, IServerWindow, IRefreshable, ITr
 
     public static LeagueWin? Instance => Windows.Find<LeagueWin>();
 
+    public Shown Shows => Shown.Values | Shown.Marks;
+
     /// <summary>Null until the server has sent it.</summary>
     public proto_user_guild_info? myLeagueInfoVo { get; private set; }
 
@@ -230,6 +232,11 @@ public sealed partial class LeagueWin : BaseUI, IServerWindow, IRefreshable, ITr
         if (shownTab == WagesTab)
         {
             showWagesBox();
+        }
+
+        if (leagueShopBox.Active)
+        {
+            Net.send(send_get_exchange_list.Id);
         }
     }
 

@@ -5,7 +5,7 @@ using Voidrim.Tables;
 namespace Voidrim.Client;
 
 /// <summary>A league's building on the map. Strangers can attack it; the lord can speed it up or tear it down.</summary>
-public sealed class ManorBuildInfoWin : BaseUI, IServerWindow
+public sealed class ManorBuildInfoWin : BaseUI, IServerWindow, IRefreshable
 {
     [Child("leftBox/nameLab")] private readonly Label nameLab = null!;
     [Child("leftBox/buildImg")] private readonly Sprite buildImg = null!;
@@ -24,6 +24,10 @@ public sealed class ManorBuildInfoWin : BaseUI, IServerWindow
     private proto_map_info work = new();
     private int _needTime;
 
+    public Shown Shows => Shown.Map | Shown.Planet;
+
+    private bool MaySpeedUp => destroyBt.Node.Active && work.state == ArmyState.Building && timeLab.Left > 0;
+
     private map_res_config mapResConfigVo => map_res_config.GetObj(work.res_id);
 
     /// <summary>Asks before a building is torn down.</summary>
@@ -37,14 +41,30 @@ public sealed class ManorBuildInfoWin : BaseUI, IServerWindow
     public void initData(proto_map_info thing)
     {
         work = thing;
-        atkBt.Node.Active = work.short_guild_info.guild_id != Common.userVo.short_guild_info.guild_id;
-        destroyBt.Node.Active = work.map_area_id == Common.userVo.map_area_id && !atkBt.Node.Active;
-        speedUpBt.Node.Active = goodsBox.Active = false;
+        ShowRights();
+        goodsBox.Active = false;
         nameLab.Text = $"Lv.{work.lv} {mapResConfigVo.Name}";
         infoLab.Text = mapResConfigVo.Res_Introduce;
         buildImg.PictureName = mapResConfigVo.Pic;
         leagueLab.Text = work.short_guild_info.guild_id > 0 ? IncClass.getGuildName(work.short_guild_info) : "–";
         Probe();
+    }
+
+    /// <summary>It may be finished, gone or another league's, or the player no longer the planet's lord.</summary>
+    public void refreshData()
+    {
+        if (Common.mapDataVo?.map_list.Find(thing => thing.Is(work.id, work.sort_id)) is not { } now)
+        {
+            closeWin();
+        }
+        else if (now != work)
+        {
+            initData(now);
+        }
+        else
+        {
+            ShowRights();
+        }
     }
 
     public void requestData(ServerData e)
@@ -73,6 +93,13 @@ public sealed class ManorBuildInfoWin : BaseUI, IServerWindow
         timeLab.Ended = () => ShowTimeLeft(0);
     }
 
+    private void ShowRights()
+    {
+        atkBt.Node.Active = work.short_guild_info.guild_id != Common.userVo.short_guild_info.guild_id;
+        destroyBt.Node.Active = work.map_area_id == Common.userVo.map_area_id && !atkBt.Node.Active;
+        speedUpBt.Node.Active = MaySpeedUp;
+    }
+
     private void Probe() => Net.send(new send_map_ui_probe_map_info
     {
         id = work.id, map_sort_id = work.sort_id, is_index = IncClass.checkIsIndexArea(work.map_area_id),
@@ -98,7 +125,7 @@ public sealed class ManorBuildInfoWin : BaseUI, IServerWindow
     private void ShowTimeLeft(int seconds)
     {
         timeLab.Until(seconds > 0 ? Common.userVo.system_time + seconds : 0);
-        speedUpBt.Node.Active = destroyBt.Node.Active && work.state == ArmyState.Building && seconds > 0;
+        speedUpBt.Node.Active = MaySpeedUp;
     }
 
     private void ShowTimes(ManorBuildingSpeedUpWin? window) =>

@@ -5,7 +5,7 @@ using Voidrim.Tables;
 namespace Voidrim.Client;
 
 /// <summary>What a planet can build in its star system: on a spot of the map, or as an overview from the planet's window.</summary>
-public sealed class ManorBuildWin : BaseUI, IServerWindow
+public sealed class ManorBuildWin : BaseUI, IServerWindow, IRefreshable
 {
     [Child("AnchorCenter/buildListBox/buildListGridBox/buildList")] private readonly Grid<ItemManorBuildWinBuildList> buildList = null!;
     [Child("AnchorCenter/manorMoneyLab")] private readonly Label manorMoneyLab = null!;
@@ -18,13 +18,28 @@ public sealed class ManorBuildWin : BaseUI, IServerWindow
     private bool isOverview;
     private int nowManorMoney;
 
+    public Shown Shows => Shown.Planet;
+
     /// <param name="spot">Where to build; in the overview, where the planet is.</param>
     public void initData(proto_area_x_y_info spot, bool isOverview)
     {
         place = spot;
         this.isOverview = isOverview;
         hintLab.Active = isOverview;
-        Net.send(new send_get_planet_build_list { map_area_id = spot.map_area_id });
+        refreshData();
+    }
+
+    /// <summary>Only the planet's lord builds.</summary>
+    public void refreshData()
+    {
+        if (Common.userVo.map_area_id == place.map_area_id)
+        {
+            Net.send(new send_get_planet_build_list { map_area_id = place.map_area_id });
+        }
+        else
+        {
+            closeWin();
+        }
     }
 
     public void requestData(ServerData e)

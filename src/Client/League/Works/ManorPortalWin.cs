@@ -5,7 +5,7 @@ using Voidrim.Tables;
 namespace Voidrim.Client;
 
 /// <summary>Opens a portal from a spot in the planet's system to where one of the lord's fleets is stationed.</summary>
-public sealed class ManorPortalWin : BaseUI, IServerWindow
+public sealed class ManorPortalWin : BaseUI, IServerWindow, IRefreshable
 {
     [Child("portalBox/closeBt")] private readonly Button closeBt = null!;
     [Child("portalBox/startPositionLab")] private readonly Label startPositionLab = null!;
@@ -21,6 +21,8 @@ public sealed class ManorPortalWin : BaseUI, IServerWindow
     private send_make_planet_build order = new();
     private int destroyTimeNum;
 
+    public Shown Shows => Shown.Fleets | Shown.Planet;
+
     /// <param name="request">All but the fleet.</param>
     /// <param name="seconds">How long the portal will last.</param>
     public void initData(send_make_planet_build request, int seconds)
@@ -28,6 +30,19 @@ public sealed class ManorPortalWin : BaseUI, IServerWindow
         order = request;
         destroyTimeNum = seconds;
         startPositionLab.Text = ItemWarWinTeamList.PlaceOf(request.map_area_id, request.x, request.y);
+    }
+
+    /// <summary>Only the planet's lord opens portals, and only to where a fleet is.</summary>
+    public void refreshData()
+    {
+        if (Common.userVo.map_area_id != order.map_area_id)
+        {
+            closeWin();
+        }
+        else if (chooseBox.Active)
+        {
+            Net.send(send_get_planet_team_list.Id);
+        }
     }
 
     public void requestData(ServerData e)

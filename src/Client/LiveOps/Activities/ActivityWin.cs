@@ -22,6 +22,8 @@ public sealed partial class ActivityWin : BaseUI, IServerWindow, IRefreshable, I
     private ItemActivityBt? nowBt;
     private bool _isLoading;
 
+    public Shown Shows => Shown.Values;
+
     private int _activityId => nowBt?._id ?? 0;
 
     private int _activityTypeId => nowBt?._activityTypeId ?? 0;

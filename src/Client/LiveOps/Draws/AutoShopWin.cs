@@ -29,6 +29,8 @@ public sealed class AutoShopWin : BaseUI, IServerWindow, IRefreshable, IResumabl
     /// <summary>Draws wait for the goods, for a reply, and for the end of the roll.</summary>
     private bool _isMovieing = true;
 
+    public Shown Shows => Shown.Draws;
+
     public void refreshData()
     {
         var user = Common.userVo;

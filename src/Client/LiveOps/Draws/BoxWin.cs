@@ -25,6 +25,8 @@ public sealed partial class BoxWin : BaseUI, IServerWindow, IRefreshable, IResum
     private sbyte openBoxState;
     private bool isClosed;
 
+    public Shown Shows => Shown.Values | Shown.Bag | Shown.Draws;
+
     private static Goods Card => IncClass.getGoodsVo(GoodsSort.Item, GoodsIdEum.Card);
 
     public void refreshData()

@@ -19,6 +19,8 @@ public sealed class SpecialShopWin : BaseUI, IServerWindow, IRefreshable
     private Poll poll = null!;
     private int refreshesLeft;
 
+    public Shown Shows => Shown.Values | Shown.Bag;
+
     public void refreshData()
     {
         gameMoneyNumLab.Text = IncClass.conversionResNum(Common.userVo.game_money);

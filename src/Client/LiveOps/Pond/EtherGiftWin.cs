@@ -36,6 +36,8 @@ public sealed partial class EtherGiftWin : BaseUI, IServerWindow, IRefreshable, 
     /// <summary>Before the first reply nobody knows whether a gift is open.</summary>
     private bool isLoaded;
 
+    public Shown Shows => Shown.Bag;
+
     private static Goods Gift => IncClass.getGoodsVo(GoodsSort.Item, GoodsIdEum.EtherGift);
 
     private static Goods Key => IncClass.getGoodsVo(GoodsSort.Item, GoodsIdEum.EtherGiftKey);

@@ -39,6 +39,8 @@ public sealed class PromotionWin : BaseUI, IServerWindow, IRefreshable
     /// <summary>Where the list stood when the last order went out.</summary>
     private float? _moveY;
 
+    public Shown Shows => Shown.Values;
+
     /// <summary>When the timed packs change, by the server's clock.</summary>
     public int RestockTime { get; private set; }
 

@@ -22,7 +22,7 @@ public static partial class IncClass
         }
 
         getUnlockFunList();
-        Windows.Refresh(WinName.SysWin);
+        Windows.Refresh(Shown.Features);
     }
 
     /// <summary>Shows, hides or darkens the buttons of all features, as far as their windows are open.</summary>

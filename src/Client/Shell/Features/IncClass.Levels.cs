@@ -3,13 +3,6 @@ namespace Voidrim.Client;
 /// <summary>What follows from the player's progress, and from changes of the bag.</summary>
 public static partial class IncClass
 {
-    private static readonly string[] BagWindows =
-    [
-        WinName.BagWin, WinName.EtherGiftWin, WinName.BoxWin, WinName.WarWin, WinName.RepairWin, WinName.ChangeUserNameWin,
-        WinName.CivilizationMapWin, WinName.StarExplorationWin, WinName.NpcInfoWin, WinName.FormationWin, WinName.CoreDeviceWin,
-        WinName.RigFactoryWin, WinName.StrengthenWin, WinName.SpecialShopWin, WinName.ScienceCivilizedWin,
-    ];
-
     /// <summary>Tells the platform of a level that the player has reached since the last time.</summary>
     public static void onRoleUpLv()
     {
@@ -25,5 +18,5 @@ public static partial class IncClass
     }
 
     /// <summary>Refreshes the windows that show what is in the bag.</summary>
-    public static void refreshWinItem() => Windows.Refresh(BagWindows);
+    public static void refreshWinItem() => Windows.Refresh(Shown.Bag);
 }

@@ -23,7 +23,7 @@ public static partial class IncClass
         BaseBattleWin.Instance?.ShowRepairTip(needsRepair);
         LeagueBaseWin.Instance?.ShowRepairTip(needsRepair);
         SysWin.Instance?.refreshRedPoints();
-        Windows.Refresh(WinName.GetResTipsWin);
+        Windows.Refresh(Shown.RedPoints);
     }
 
     /// <summary>Forgets which button the next window should point at.</summary>

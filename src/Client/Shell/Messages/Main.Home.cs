@@ -83,7 +83,7 @@ public sealed partial class Main
 
         if (IncClass.isShown(WinName.CityWin))
         {
-            Windows.Refresh(WinName.CityWin);
+            CityWin.Instance?.refreshData();
         }
     }
 }

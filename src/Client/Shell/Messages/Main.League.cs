@@ -27,14 +27,14 @@ public sealed partial class Main
 
     private void refreshGuildInfo(recv_ref_proto_short_guild_info message)
     {
-        var league = message.short_guild_info;
-        Common.userVo.short_guild_info = league;
-        Common.userVo.guild_post = message.guild_post;
+        var (league, user) = (message.short_guild_info, Common.userVo);
+        var isNews = league.guild_id != user.short_guild_info.guild_id || message.guild_post != user.guild_post;
+        user.short_guild_info = league;
+        user.guild_post = message.guild_post;
         if (league.guild_id == 0)
         {
             Windows.Close(WinName.LeagueWin, WinName.LeagueCompetitionWin, nameof(LeagueGiftWin), nameof(LeagueHelpWin),
                 nameof(LeagueAgreementWin), nameof(RenameLeagueWin), WinName.CodeNameWin);
-            Windows.Refresh(WinName.ManorWin, WinName.StargateWin);
         }
         else if (Windows.IsOpen(WinName.JoinLeagueWin))
         {
@@ -46,6 +46,11 @@ public sealed partial class Main
         {
             league.is_no_key = true;
             league.guild_name = IncClass.Inter(Say.NoLeague);
+        }
+
+        if (isNews)
+        {
+            Windows.Refresh(Shown.League);
         }
 
         refreshWin(__isRefresh: true, __isRefreshMapItem: true);

@@ -68,6 +68,8 @@ public sealed partial class Main
                 area.task_map_list.RemoveAll(item => item.id == gone.id && item.sort_id == gone.sort_id);
             }
         }
+
+        Windows.Refresh(Shown.Map);
     }
 
     private void getMapInfo(recv_map_ui_get_city_list message)
@@ -137,6 +139,7 @@ public sealed partial class Main
             Stage.Pictures.PrepareAhead([.. MapPictures.SeenFirst(changed)]);
         }
 
+        Windows.Refresh(Shown.Map);
         checkShowChooseWorldCampWin();
     }
 

@@ -8,15 +8,6 @@ namespace Voidrim.Client;
 /// <summary>The player's record: it comes whole at the login, and value by value afterwards.</summary>
 public sealed partial class Main
 {
-    /// <summary>Redrawn when a value of the player's record changes that many windows show.</summary>
-    private static readonly string[] PlayerWindows =
-    [
-        WinName.ActivityWin, WinName.BuyResWin, WinName.BoxWin, WinName.BuildInfoWin, WinName.CoreDeviceWin, WinName.GetResTipsWin,
-        WinName.LeagueWin, WinName.ModuleWin, WinName.OperationWin,
-        WinName.SpaceTowerChooseWin, WinName.SpaceTowerUpgradeWin, WinName.SysWin, WinName.SpecialShopWin, WinName.StrengthenWin,
-        WinName.PromotionWin, WinName.CivilizationMapWin, WinName.WantedWin, WinName.ScienceCivilizedWin,
-    ];
-
     private static void getUserData(recv_user_info message)
     {
         if (message.user_info is not { } info)
@@ -77,7 +68,7 @@ public sealed partial class Main
     {
         if (__isRefresh)
         {
-            Windows.Refresh(PlayerWindows);
+            Windows.Refresh(Shown.Values);
         }
 
         if (__isRefreshMapItem)
@@ -127,10 +118,7 @@ public sealed partial class Main
 
         property.SetValue(Common.userVo, now);
         Follow(change.key, old, now);
-        if (value.Window.Length > 0)
-        {
-            Windows.Refresh(value.Window);
-        }
+        Windows.Refresh(value.Shown);
     }
 
     /// <summary>What a changed value means beyond the windows that show it.</summary>
@@ -174,8 +162,7 @@ public sealed partial class Main
                 WorldCampWin.Instance?.MarkOwnCamp(int.Parse(change.value, CultureInfo.InvariantCulture));
                 break;
             case "battle_over":
-                Windows.Refresh(WinName.BattleListWin);
-                ManorArmyWin.Instance?.RefreshRallies();
+                Windows.Refresh(Shown.Fleets);
                 break;
         }
     }

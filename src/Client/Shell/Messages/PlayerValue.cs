@@ -3,9 +3,9 @@ using Voidrim.Tables;
 namespace Voidrim.Client;
 
 /// <summary>What a change in the player's record brings with it.</summary>
-/// <param name="window">The one window that shows the value.</param>
+/// <param name="shown">Windows that show this are redrawn at once.</param>
 /// <param name="isShownEverywhere">So many windows show it that all are redrawn, once, when the whole message is in.</param>
-internal sealed class PlayerValue(string window = "", bool isShownEverywhere = false)
+internal sealed class PlayerValue(Shown shown = 0, bool isShownEverywhere = false)
 {
     /// <summary>The values that the server may change one by one.</summary>
     public static readonly Dictionary<string, PlayerValue> All = new()
@@ -23,21 +23,21 @@ internal sealed class PlayerValue(string window = "", bool isShownEverywhere = f
         {
             Gain = GoodsSort.Particle, QuietReasons = [GetItemWayType.Battle, GetItemWayType.BuildRes],
         },
-        ["guild_honor"] = new(WinName.LeagueWin) { Gain = GoodsSort.LeagueHonor, QuietReasons = [GetItemWayType.Battle] },
-        ["arena_money"] = new(WinName.ArenaWin) { Gain = GoodsSort.ArenaMoney },
-        ["raid_money"] = new(WinName.RaidTeamWin) { Gain = GoodsSort.RaidMoney },
+        ["guild_honor"] = new(Shown.Marks) { Gain = GoodsSort.LeagueHonor, QuietReasons = [GetItemWayType.Battle] },
+        ["arena_money"] = new(Shown.Marks) { Gain = GoodsSort.ArenaMoney },
+        ["raid_money"] = new(Shown.Marks) { Gain = GoodsSort.RaidMoney },
         ["exp"] = new(isShownEverywhere: true),
         ["exp_max"] = new(isShownEverywhere: true),
         ["vip_lv"] = new(isShownEverywhere: true),
         ["now_vip_exp"] = new(isShownEverywhere: true),
         ["next_vip_exp"] = new(isShownEverywhere: true),
-        ["fire_power"] = new(WinName.DefensSettingWin, isShownEverywhere: true),
+        ["fire_power"] = new(Shown.Power, isShownEverywhere: true),
         ["metal_max"] = new(isShownEverywhere: true),
         ["particle_max"] = new(isShownEverywhere: true),
         ["is_frist_pay"] = new(isShownEverywhere: true),
         ["wanted_num"] = new(isShownEverywhere: true),
         ["exile_last_time"] = new(isShownEverywhere: true),
-        ["map_area_id"] = new(isShownEverywhere: true),
+        ["map_area_id"] = new(Shown.Planet, isShownEverywhere: true),
         ["planet_line_id"] = new(isShownEverywhere: true),
         ["my_user_name"] = new(isShownEverywhere: true),
         ["user_nickname"] = new(isShownEverywhere: true),
@@ -55,20 +55,20 @@ internal sealed class PlayerValue(string window = "", bool isShownEverywhere = f
         ["estimate_time"] = new(),
         ["user_id"] = new(),
         ["battle_id"] = new(),
-        ["card_time"] = new(WinName.BoxWin),
-        ["card_ref_time"] = new(WinName.BoxWin),
-        ["score"] = new(WinName.BoxWin),
-        ["prize_speed"] = new(WinName.BoxWin),
-        ["card_game_money"] = new(WinName.AutoShopWin),
-        ["card_game_now_num"] = new(WinName.AutoShopWin),
-        ["card_game_max_num"] = new(WinName.AutoShopWin),
-        ["card_game_ref_time"] = new(WinName.AutoShopWin),
+        ["card_time"] = new(Shown.Draws),
+        ["card_ref_time"] = new(Shown.Draws),
+        ["score"] = new(Shown.Draws),
+        ["prize_speed"] = new(Shown.Draws),
+        ["card_game_money"] = new(Shown.Draws),
+        ["card_game_now_num"] = new(Shown.Draws),
+        ["card_game_max_num"] = new(Shown.Draws),
+        ["card_game_ref_time"] = new(Shown.Draws),
         ["trade_good"] = new() { IsStanding = true },
         ["free_good"] = new() { IsStanding = true },
         ["holy_good"] = new() { IsStanding = true },
     };
 
-    public string Window => window;
+    public Shown Shown => shown;
 
     public bool IsShownEverywhere => isShownEverywhere;
 

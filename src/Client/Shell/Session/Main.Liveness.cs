@@ -87,7 +87,7 @@ public sealed partial class Main
             Net.send(send_get_build_list.Id);
         }
 
-        Windows.Refresh(WinName.BattleListWin, WinName.BaseBattleWin, WinName.LeagueBaseWin);
+        Windows.Refresh(Shown.Fleets);
     }
 
     private static void RefreshFleets()

@@ -5,7 +5,7 @@ using Voidrim.Tables;
 namespace Voidrim.Client;
 
 /// <summary>The channels of the world, the league and the system. A place that the map has handed over goes with what is sent.</summary>
-public sealed class ChatWin : BaseUI, IServerWindow, ITranslated
+public sealed class ChatWin : BaseUI, IServerWindow, IRefreshable, ITranslated
 {
     private const double SecondsBetweenLines = 3;
 
@@ -42,6 +42,8 @@ public sealed class ChatWin : BaseUI, IServerWindow, ITranslated
 
     public static ChatWin? Instance => Windows.Find<ChatWin>();
 
+    public Shown Shows => Shown.League;
+
     public override float MiddleOfRest => (closeBt.Node.WorldPosition.X + closeBt.Width + (Stage.Size.X / 2)) / 2;
 
     private sbyte chatChanel => Channels[tabs.Index];
@@ -60,6 +62,9 @@ public sealed class ChatWin : BaseUI, IServerWindow, ITranslated
                 break;
         }
     }
+
+    /// <summary>Another league has other lines.</summary>
+    public void refreshData() => Net.send(send_get_chat_list.Id);
 
     /// <summary>A new line. One that comes before the history is part of it.</summary>
     public void loadGlobalChat(proto_chat_info chat)

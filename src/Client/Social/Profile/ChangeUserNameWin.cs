@@ -25,6 +25,8 @@ public sealed class ChangeUserNameWin : BaseUI, IRefreshable
     private string readyCodeNameStr = "";
     private send_update_user_name wish = new();
 
+    public Shown Shows => Shown.Bag;
+
     private static Goods NameTag => IncClass.getGoodsVo(GoodsSort.Item, GoodsIdEum.ChangeUserName);
 
     private static string CurrentCode =>

@@ -35,6 +35,8 @@ public sealed class NpcInfoWin : TargetWindow, IServerWindow, IRefreshable
     [Child("ruleBox")] private readonly Node ruleBox = null!;
     [Child("ruleBox/clickBox")] private readonly TouchArea ruleCover = null!;
 
+    public Shown Shows => Shown.Bag;
+
     private bool IsOwn => Target.user_id == Common.userId;
 
     private bool IsFleet => MapItemSort.IsFleet(Target.sort_id);

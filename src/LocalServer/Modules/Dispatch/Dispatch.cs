@@ -28,22 +28,26 @@ public sealed class Dispatch : Module
         new() { formation_list = Formations.RecordsOf(player), num = Formations.OpenCount(player), set_list = Formations.SetRecords() };
 
     /// <summary>The player's fleets that are out. Those that can be sent on come first.</summary>
-    public recv_get_team_list Handle(Player player, send_get_team_list request) => new()
+    public recv_get_team_list Handle(Player player, send_get_team_list request)
     {
-        team_list =
-        [
-            .. World.Module<Missions>().Of(player).Where(mission => mission.hero_list.Count > 0)
-            .OrderBy(mission => mission.state != ArmyState.Stand)
-            .Select(mission => new proto_team_info
-            {
-                team_id = mission.id, team_num = mission.team_num, battle_id = mission.battle_id, hero_list = mission.hero_list,
-                map_area_id = mission.map_area_id, x = mission.x, y = mission.y,
-                mission_type = mission.state == ArmyState.Stand ? MissionType.Battle_Stand
-                    : mission.mission_type == MissionType.Battle_Stand ? MissionType.Battle_AtkMapGoods
-                    : mission.mission_type,
-            }),
-        ],
-    };
+        World.Module<Missions>().Follow(player);
+        return new()
+        {
+            team_list =
+            [
+                .. World.Module<Missions>().Of(player).Where(mission => mission.hero_list.Count > 0)
+                .OrderBy(mission => mission.state != ArmyState.Stand)
+                .Select(mission => new proto_team_info
+                {
+                    team_id = mission.id, team_num = mission.team_num, battle_id = mission.battle_id, hero_list = mission.hero_list,
+                    map_area_id = mission.map_area_id, x = mission.x, y = mission.y,
+                    mission_type = mission.state == ArmyState.Stand ? MissionType.Battle_Stand
+                        : mission.mission_type == MissionType.Battle_Stand ? MissionType.Battle_AtkMapGoods
+                        : mission.mission_type,
+                }),
+            ],
+        };
+    }
 
     public recv_team_over_repair_rig Handle(Player player, send_team_over_repair_rig request)
     {
@@ -105,9 +109,10 @@ public sealed class Dispatch : Module
         return reply;
     }
 
-    /// <summary>Keeps the list of an open window true when captains or ships change.</summary>
+    /// <summary>Keeps open windows true when captains or ships change.</summary>
     internal void ShowCaptains(Player player)
     {
+        World.Module<Missions>().Changed(player);
         if (choosers.TryGetValue(player.Id, out var captainsOf))
         {
             player.Push(new recv_team_ref_team { hero_list = captainsOf(player) });

@@ -6,7 +6,7 @@ namespace Voidrim.LocalServer;
 /// <summary>Lists what a player's fleets are doing, and the fleets that are on their way to the player's city.</summary>
 public sealed class Missions : Module
 {
-    /// <summary>Those who have asked for the list, or for that of rallies, since they logged in.</summary>
+    /// <summary>Those who have opened a window that shows fleets since they logged in.</summary>
     private readonly HashSet<long> readers = [];
 
     private StarSystems Systems => World.Module<StarSystems>();
@@ -45,7 +45,7 @@ public sealed class Missions : Module
 
     internal void Follow(Player player) => readers.Add(player.Id);
 
-    /// <summary>Makes the client ask for the list again, if it shows it.</summary>
+    /// <summary>Makes the windows that show fleets ask again.</summary>
     internal void Changed(Player player)
     {
         if (readers.Contains(player.Id))

@@ -9,6 +9,7 @@ public sealed class DefenceTeam : Module
     /// <summary>The city's defenders. Until the player has chosen any, these are the ones who would fight.</summary>
     public recv_get_city_def Handle(Player player, send_get_city_def request)
     {
+        World.Module<Missions>().Follow(player);
         var chosen = player.Get<Hangar>().Defence;
         var team = chosen.Captains.Count > 0 ? chosen : Fleets.DefendersOf(player);
         return new() { hero_list = new FleetRecords(player).CaptainsOf(team, CityDefence.ForDefenders(player)) };

@@ -14,6 +14,8 @@ public sealed partial class RaidTeamWin : IRefreshable
 
     private Poll shop = null!;
 
+    public Shown Shows => Shown.Marks;
+
     public void refreshData()
     {
         haveRaidMoneyNumLab.Text = Figures.Whole(Common.userVo.raid_money);
