@@ -189,7 +189,8 @@ public sealed partial class CityWin
         }
     }
 
-    private static void tipBattle(recv_get_user_atk_info reply) => Main.Open<UnderAttackWin>().initData(reply);
+    private static void tipBattle(recv_get_user_atk_info reply) =>
+        Main.Instance.OpenWhenFree(() => Main.Open<UnderAttackWin>().initData(reply));
 
     /// <summary>Sets the lowest building as the one to open for an upgrade. False if nothing can be upgraded.</summary>
     internal bool ChooseLowest()

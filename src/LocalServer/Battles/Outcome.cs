@@ -22,6 +22,9 @@ public sealed record Outcome(Side? Winner, int Seconds, IReadOnlyList<FleetOutco
     /// <summary>Set by the opener of the battle when it settles: report and replay are kept until it unpins them.</summary>
     public bool IsRecord { get; set; }
 
+    /// <summary>Who has seen it end.</summary>
+    public IReadOnlyList<Player> Watchers { get; set; } = [];
+
     public IEnumerable<FleetOutcome> Of(Side side) => Fleets.Where(fleet => fleet.Fleet.Side == side);
 }
 

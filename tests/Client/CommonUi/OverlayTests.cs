@@ -219,8 +219,57 @@ public sealed class OverlayTests : IDisposable
 
         Windows.Close(WinName.BuyResWin);
         driver.Run(3);
+        driver.PointerMoved(row.Node.WorldPosition);
+        driver.Frame();
+        Assert.False(row.Node.Get<TouchArea>()!.IsHovered);
         driver.Click($"{Overlay}/AnchorBottom/taskListBox/mainTaskMovieBt");
         driver.WaitUntil(() => driver.Get($"{Task}/buttonBox").IsShown, "the row to come back");
+    }
+
+    [Fact]
+    public void A_task_tells_only_of_progress()
+    {
+        string? ToldAt(int count)
+        {
+            Windows.Close(nameof(WordTipWin));
+            SysWin.Instance!.mainTaskItem!.initData(new() { task_id = 1002, task_sort_id = 13, need_num = 10, now_num = count });
+            return Windows.IsOpen(nameof(WordTipWin)) ? driver.Text("Main/WordTipWin/AnchorTop/tipInfo") : null;
+        }
+
+        Assert.Null(ToldAt(6));
+        Assert.Null(ToldAt(6));
+        Assert.Contains("7/10", ToldAt(7));
+    }
+
+    [Theory]
+    [InlineData(5, 600)]
+    [InlineData(-600, 5)]
+    public void The_button_of_team_raids_is_right_when_their_hours_begin_and_when_they_end(int begin, int end)
+    {
+        var (now, asked) = (Common.userVo.system_time, 0);
+        Net.Sent += Count;
+        Push(new recv_ref_index_room { fb_begin_time = now + begin, fb_end_time = now + end });
+        driver.Run(3);
+        Assert.Equal(0, asked);
+        driver.Run(5);
+        Assert.True(asked > 0);
+        Net.Sent -= Count;
+
+        void Count(ushort request, IRecord? body) => asked += request == send_ref_index_room.Id ? 1 : 0;
+    }
+
+    [Fact]
+    public void The_way_home_does_not_stay_when_a_gliding_map_is_left()
+    {
+        SysWin.Instance!.goMap(null);
+        driver.WaitUntil(() => IncClass.isShown(WinName.Map) && !driver.IsLoading, "the map");
+        driver.Run(2);
+        Map.Instance!.moveToXY(Common.userVo.my_x + 4000, Common.userVo.my_y);
+        driver.Run(0.1);
+        SysWin.Instance.goCity(null);
+        driver.WaitUntil(() => IncClass.isShown(WinName.CityWin) && !driver.IsLoading, "the city", 20);
+        driver.Run(1);
+        Assert.False(driver.Get($"{Overlay}/AnchorTopRight/locationArrowBt").Active);
     }
 
     [Fact]

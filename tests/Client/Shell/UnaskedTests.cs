@@ -1,4 +1,5 @@
 using Voidrim.Driver;
+using Voidrim.Protocol;
 using Voidrim.Tables;
 using Xunit;
 
@@ -83,6 +84,19 @@ public sealed class UnaskedTests : IDisposable
         driver.Click("Main/ConfirmWin/cancelBt");
         driver.Run(4);
         Assert.False(Windows.IsOpen(nameof(ConfirmWin)));
+    }
+
+    [Fact]
+    public void A_call_to_battle_lies_over_the_raids_to_which_the_player_is_led_back()
+    {
+        driver.OpenCity();
+        Common.userVo.battle_id = 77;
+        Net.send(send_get_room_id.Id);
+        Main.AskToDefendCity();
+        driver.WaitFor("Main/RaidTeamWin");
+        driver.WaitFor("Main/ConfirmWin");
+        driver.Run(0.5);
+        driver.Click("Main/ConfirmWin/cancelBt");
     }
 
     [Fact]

@@ -242,10 +242,12 @@ public sealed class TargetWindowTests : MapErrand
         Assert.Equal("Reports", Driver.Text("Main/BattleReportListWin/AnchorCenter/winNameLab"), ignoreCase: true);
     }
 
-    [Fact]
-    public void An_attack_that_took_nothing_is_not_told_again_to_who_was_there()
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(900_000, true)]
+    public void An_attack_is_not_told_again_if_it_took_nothing_or_the_player_has_watched_it(int metal, bool isWatched)
     {
-        SufferAttack(metal: 0);
+        SufferAttack(metal, isWatched);
 
         Assert.Null(OnServer(me => me.World.Module<AttackNotices>().Handle(me, new())));
     }
@@ -262,7 +264,7 @@ public sealed class TargetWindowTests : MapErrand
     }
 
     /// <returns>The attacker.</returns>
-    private Player SufferAttack(int metal)
+    private Player SufferAttack(int metal, bool isWatched = false)
     {
         var (city, robber) = OnServer(me =>
         {
@@ -277,7 +279,11 @@ public sealed class TargetWindowTests : MapErrand
         });
         SkipUntil(_ => city.BattleId > 0, "the attack");
         Driver.WaitUntil(() => Battle.Instance is { IsShown: true, allRigList.Count: > 0 }, "the battle's screen");
-        Battle.Instance!.closeWin();
+        if (!isWatched)
+        {
+            Battle.Instance!.closeWin();
+        }
+
         SkipUntil(_ => city.BattleId == 0, "its end");
         Driver.Run(2);
         return robber;

@@ -34,8 +34,9 @@ public sealed class ItemSysWinTaskList : Component
     private Node sign = null!;
     private Node signStart = null!;
     private Node signHome = null!;
-    private bool _isTip;
     private bool _isFinished;
+
+    /// <summary>How far the task had come when that was last told.</summary>
     private int _preNum;
     private bool _isOpen = true;
     private bool _isFly;
@@ -54,6 +55,7 @@ public sealed class ItemSysWinTaskList : Component
 
     public void initData(proto_task_info task)
     {
+        var isNew = dataVo?.task_id != task.task_id;
         dataVo = task;
         Node.Active = true;
         gotoBt.Node.Active = !task.is_finish;
@@ -65,13 +67,16 @@ public sealed class ItemSysWinTaskList : Component
         taskBg.PictureName = task.is_finish ? "TaskDone" : "Task";
 
         taskInfo.Text = $"{IncClass.getTaskTitle(task)} [4FD1FF]({Figures.OutOf(task.now_num, task.need_num)})[-]";
-        if (_isTip && !_isFinished && (float)(task.now_num - _preNum) / task.need_num >= 0.1f)
+        if (isNew)
+        {
+            _preNum = task.now_num;
+        }
+        else if (!_isFinished && (float)(task.now_num - _preNum) / task.need_num >= 0.1f)
         {
             _preNum = task.now_num;
             IncClass.tipTextWin(IncClass.getTaskProgress(task), TipKind.News);
         }
 
-        _isTip = true;
         _isFinished = task.is_finish;
         if (task.is_finish)
         {
@@ -170,7 +175,6 @@ public sealed class ItemSysWinTaskList : Component
     {
         IncClass.loadParticleMovie("TaskFinishEffect", "rigLvUpSound", 1, 2);
         Net.send(new send_task_receive { task_id = dataVo!.task_id });
-        _preNum = 0;
         resetPosition();
         Node.Active = false;
     }
@@ -215,10 +219,11 @@ public sealed class ItemSysWinTaskList : Component
         readyCloseMovie();
     }
 
-    /// <summary>Its home keeps a place free among the signs only while it is out.</summary>
+    /// <summary>It takes the row's clicks, too. Its home keeps a place free among the signs only while it is out.</summary>
     private void ShowSign(bool isShown)
     {
         sign.Active = isShown;
+        Node.Get<TouchArea>()!.Enabled = !isShown;
         if (signHome.Active != isShown)
         {
             signHome.Active = isShown;

@@ -18,7 +18,7 @@ public sealed partial class SysWin : IServerClock, IChatPreview
     private const double WarningSeconds = 10;
     private const int OverWindows = 1000;
 
-    /// <summary>A time in the past is requested again, a limited number of times.</summary>
+    /// <summary>For a server that tells a time in the past.</summary>
     private const int AskAgainSeconds = 30;
 
     [Child("AnchorBottom/pushMessageListBox/pushMessageList")] private readonly Grid pushMessageList = null!;
@@ -300,7 +300,9 @@ public sealed partial class SysWin : IServerClock, IChatPreview
         Cancel(getTeamRaidTeamTimer);
         if (raid.fb_end_time > 0)
         {
-            Later(Math.Max(raid.fb_end_time - now, AskAgainSeconds), getTeamRaidTeamTimer);
+            // The news begin a second after the hours.
+            var next = now <= raid.fb_begin_time && raid.fb_begin_time < raid.fb_end_time ? raid.fb_begin_time + 1 : raid.fb_end_time;
+            Later(next > now ? next - now : AskAgainSeconds, getTeamRaidTeamTimer);
         }
     }
 

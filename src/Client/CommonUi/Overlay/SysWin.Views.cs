@@ -100,7 +100,8 @@ public sealed partial class SysWin
     /// <param name="angle">Of the arrow, in degrees from the right, counterclockwise.</param>
     public void showCityArrow(int? distance, float angle)
     {
-        locationArrowBt.Node.Active = true;
+        // A map that is closing may still glide.
+        locationArrowBt.Node.Active = IncClass.isShown(WinName.Map);
         arrowImg.Active = distance is not null;
         arrowImg.Turn = angle;
         arrowNum.Text = distance is { } cells ? $"{cells}" : IncClass.Inter(Say.HomeCity);

@@ -53,6 +53,9 @@ public sealed partial class SysWin : WindowBase, IServerWindow, IRefreshable, IR
         var isCalled = Common.userVo.battle_id > 0 && !Common.isBackFromBattle;
         Common.isBackFromBattle = false;
         Node.Active = true;
+
+        // The frames in which a scene loads are long, and the clock has fallen behind.
+        Net.send(send_heart_beat.Id);
         Net.send(send_task_navigate_list.Id);
         Net.send(send_get_guild_eff_list.Id);
         autoOpenWin();

@@ -46,7 +46,7 @@ public sealed partial class Main
         }
         else
         {
-            OpenWhenFree(() => IncClass.tipWin(IncClass.Inter(Say.RaidOver, name)));
+            OpenWhenFree(() => IncClass.tipWin(IncClass.Inter(Say.RaidOver, name)), () => Windows.IsOpen(WinName.RaidEndWin));
             SysWin.Instance?.pushRaidResult(message.room_id);
         }
     }

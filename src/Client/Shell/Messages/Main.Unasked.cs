@@ -1,10 +1,11 @@
 using Voidrim.Engine;
+using Voidrim.Protocol;
 
 namespace Voidrim.Client;
 
 /// <summary>
 /// Dialogs that nobody has asked for: they wait while the player writes or has a question before him, or they would take the key that he
-/// meant for that.
+/// meant for that; and until he is where he is going, or they would lie over the loading screen and under the window that opens there.
 /// </summary>
 public sealed partial class Main
 {
@@ -12,6 +13,10 @@ public sealed partial class Main
 
     /// <summary>An open form, such as the chat's, is none: only while he writes in it the player is busy.</summary>
     private bool HasQuestion => Stage.Input.Reachable(area => TakesKeys(area) && AnswersDialog(area)).Any();
+
+    /// <summary>The server tells of the raid's room or board to which the player is led back, or which he has asked for.</summary>
+    private static bool IsArriving =>
+        IncClass.isShown(WinName.LoadingWin) || Net.socketVo?.Unanswered.Contains(send_get_room_id.Id) is true;
 
     private string Written => (Stage.Input.Focus as InputField)?.Text ?? "";
 
@@ -27,7 +32,7 @@ public sealed partial class Main
             return;
         }
 
-        if (HasQuestion || written != before)
+        if (HasQuestion || IsArriving || written != before)
         {
             Later(SecondsBetweenLooks, () => OpenWhenFree(open, isMoot, written));
         }

@@ -237,6 +237,7 @@ public sealed partial class Battles : Module
     private void Close(LiveBattle battle)
     {
         var (saved, outcome) = (battle.Saved, battle.Fight.Outcome!);
+        outcome.Watchers = [.. battle.Watchers];
         live.Remove(saved.Id);
         Book.Running.Remove(saved);
         var fleets = outcome.Fleets.Where(fleet => !fleet.Fleet.IsLikeness && World.Find(fleet.UserId) is not null).ToList();

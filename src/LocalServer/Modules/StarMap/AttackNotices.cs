@@ -7,6 +7,9 @@ public sealed class AttackNotices : Module
 {
     private const int MostAttackers = 3;
 
+    /// <summary>The reports to which the notice leads stay behind.</summary>
+    public override void OnArrive(Player player, Player before) => player.Get<AttackNoticeState>().Notice = null;
+
     /// <summary>Without an attack there is no reply: the client takes any reply as one.</summary>
     public recv_get_user_atk_info? Handle(Player player, send_get_user_atk_info request)
     {

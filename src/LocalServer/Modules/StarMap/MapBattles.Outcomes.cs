@@ -92,7 +92,11 @@ public sealed partial class MapBattles
             losses.AddRange(fleet.Plunder.ToDrops().Select(drop => drop with { Num = -drop.Num }));
         }
 
-        World.Module<AttackNotices>().Note(owner, robbers);
+        if (!outcome.Watchers.Contains(owner))
+        {
+            World.Module<AttackNotices>().Note(owner, robbers);
+        }
+
         World.Module<CityRepairs>().Book(owner, outcome.Of(Side.Defenders).First());
         if (outcome.Winner == Side.Attackers)
         {
