@@ -1,8 +1,8 @@
 namespace Voidrim.Client;
 
 /// <summary>
-/// What windows show of the player's world. An <see cref="IRefreshable"/> says which of these are in it, and whoever hears of a change calls
-/// <see cref="Windows.Refresh"/>.
+/// What windows show of the player's world. An <see cref="IRefreshable"/> says which of these are in it, and whoever hears of a change
+/// calls <see cref="Windows.Refresh"/>.
 /// </summary>
 [Flags]
 public enum Shown
