@@ -17,6 +17,7 @@ public sealed class ShipInfoWin : BaseUI
     [Child("rigInfoBox/specialSkillList/specialSkill{1..2}")] private readonly Button[] specialSkills = null!;
     [Child("rigInfoBox")] private readonly Node rigInfoBox = null!;
     [Child("noShipBox")] private readonly Node noShipBox = null!;
+    [Child("noShipBox/assignBt")] private readonly Button assignBt = null!;
     [Child("noShipBox/closeBt")] private readonly Button noShipCloseBt = null!;
     [Child("rigInfoBox/closeBt")] private readonly Button closeBt = null!;
     [Child("rigInfoBox/rigInfoCutBox/rigInfoBox")] private readonly ShipStatsBox stats = null!;
@@ -26,6 +27,11 @@ public sealed class ShipInfoWin : BaseUI
         var ship = captain.user_rig_info ?? new();
         Show(ship);
         stats.ShowCommanded(ship);
+        assignBt.Click = _ =>
+        {
+            closeWin();
+            IncClass.openHeroWin(captain.user_hero_id);
+        };
     }
 
     public void showRigInfo(proto_rig_info ship)

@@ -36,7 +36,11 @@ public sealed class ChessCamera : Component, IDragTarget, IWheelTarget
     {
         newScaleSize = 1;
         Follow(position);
-        shownCentre = atOnce ? centre : shownCentre;
+        if (atOnce)
+        {
+            shownCentre = centre;
+            shownLift = Lift;
+        }
     }
 
     /// <summary>Centres a cell, and keeps the zoom.</summary>

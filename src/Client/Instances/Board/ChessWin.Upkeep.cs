@@ -9,8 +9,8 @@ public sealed partial class ChessWin
 {
     private const string ShipBox = FunBox + "/shipBox";
 
-    /// <summary>Half of what the ship panel is higher than the skills.</summary>
-    private const float LiftOverShips = 74;
+    /// <summary>So far above the middle of the screen four rows fit under the plates; over the ship panel there are fewer.</summary>
+    private const float UsualLift = 28, LiftOverShips = 74;
 
     [Child(FunBox + "/changeBt")] private readonly Button changeBt = null!;
     [Child(FunBox + "/buffBt")] private readonly Button buffBt = null!;
@@ -37,6 +37,7 @@ public sealed partial class ChessWin
 
     private void BindUpkeep()
     {
+        showRigBox(false);
         changeBt.Click = _ => showRigBox(!shipBox.Active);
         scoreBt.Click = showReward;
         beaconBt.Click = _ => setBeacon();
@@ -54,7 +55,7 @@ public sealed partial class ChessWin
     {
         shipBox.Active = isShown;
         skillBox.Active = !isShown;
-        camera.Lift = isShown ? LiftOverShips : 0;
+        camera.Lift = isShown ? LiftOverShips : UsualLift;
     }
 
     private void ShowHulls(recv_ref_index_fb_mystery_user_list push)

@@ -13,8 +13,11 @@ public sealed partial class Main
     /// <summary>Lines about members of the league who have helped.</summary>
     public readonly List<string> leagueHelpList = [];
 
-    /// <summary>A battle ends in a report that lists what it has brought: until that is closed, gains wait. Cards need not.</summary>
-    private static bool AreGainsHeld => Battle.Instance is { IsShown: true } || BattleReportWin.Instance is not null;
+    /// <summary>
+    /// A battle ends in a report that lists what it has brought: until that is closed, gains wait, and while a scene loads. Cards need not.
+    /// </summary>
+    private static bool AreGainsHeld =>
+        Battle.Instance is { IsShown: true } || BattleReportWin.Instance is not null || IncClass.isShown(WinName.LoadingWin);
 
     /// <summary>Takes out of the queue what a report has told already.</summary>
     public void ForgetGains(IReadOnlyCollection<proto_goods_info> told) => getGoodsMovieList.RemoveAll(gain =>
