@@ -130,14 +130,14 @@ public sealed class OverlayTests : IDisposable
         Assert.Equal((true, true, false), (bag.IsShown, away.Active, back.Active));
 
         driver.Click(away);
-        driver.Run(1);
+        driver.Run(1.1);
         bag.Find("redPoint")!.Active = true;
         driver.Frame();
         Assert.Equal((false, false, true), (bag.IsShown, away.Active, back.Active));
         Assert.True(back.Find("redPoint")!.IsShown);
 
         driver.Click(back);
-        driver.Run(1);
+        driver.Run(1.1);
         driver.Click(bag);
         driver.WaitFor("Main/BagWin");
     }

@@ -28,7 +28,7 @@ public sealed class MapNameTests : Errand
         if (!areFunctionsOpen)
         {
             Driver.Click("Main/SysWin/AnchorBottomRight/arrowRightBt");
-            Driver.Run(1);
+            Driver.Run(1.1);
         }
 
         var city = Map.myCity!.dataVo;

@@ -12,7 +12,7 @@ public sealed class FunctionPanel : Component
 {
     private const int Rows = 2;
     private const float ClosedOpacity = 0.35f;
-    private const double SlideSeconds = 0.5;
+    private const double SlideSeconds = 1;
 
     private static readonly Vector2 Step = new(84, 54);
 
