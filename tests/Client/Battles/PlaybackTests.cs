@@ -254,6 +254,23 @@ public sealed class PlaybackTests : IDisposable
         Assert.Equal("535", driver.Text("Main/Battle/BattleWin/Top/resBox/metalNumLab"));
     }
 
+    [Fact]
+    public void A_building_that_is_hit_and_yields_nothing_more_means_that_the_holds_are_full()
+    {
+        const string Loot = "Main/Battle/BattleWin/Top", Full = "Your holds are full";
+        var station = field.Ship(Hostile, rig_config.Station, 1700, 1300);
+        field.Info.battle_type = (sbyte)ServerBattleType.Server_MapCity;
+        field.Begin();
+        var shot = Shot(own, Emitter, station, -10);
+        shot.build_metal = 25;
+        Play(shot);
+        driver.Run(3);
+        Assert.DoesNotContain(Full, driver.Texts(Loot));
+        Play(Shot(own, Emitter, station, -10));
+        driver.Run(3);
+        Assert.Contains(Full, driver.Texts(Loot));
+    }
+
     private void AssertHulls(float firstHull, float secondHull)
     {
         Assert.Equal(firstHull, Screen.selectRig(first.id)!._nowHp, 0.1);

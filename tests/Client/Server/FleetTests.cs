@@ -171,6 +171,41 @@ public sealed class FleetTests
     }
 
     [Fact]
+    public async Task Every_ship_that_leaves_burns_fuel_and_the_dock_lets_out_no_more_than_it_says()
+    {
+        using var probe = await Entered(ServerSettings.Playground);
+        probe.Server.Do(world =>
+        {
+            const int Free = 3;
+            var player = world.Players.Single();
+            var hangar = player.Get<Hangar>();
+            hangar.Fleets.Add(new()
+            {
+                Id = 1, Captains = [.. Enumerable.Repeat(0L, Trips.MostCaptainsOut(player) - Trips.CaptainsOut(player) - Free)],
+            });
+            int FuelFor(int ships)
+            {
+                var particles = player.Info.particle;
+                var isSent = world.Try(() => world.Module<MarchOrders>().Handle(player, new send_team_move
+                {
+                    atk_info = new()
+                    {
+                        hero_id_list = [.. hangar.Captains.Where(hangar.IsReady).Take(ships).Select(captain => captain.Id)],
+                        map_area_id = player.Info.my_area_id, one3 = player.Info.my_x + 500, one4 = player.Info.my_y,
+                    },
+                }));
+                return isSent ? particles - player.Info.particle : 0;
+            }
+
+            Assert.Equal(0, FuelFor(Free + 1));
+            var fuel = FuelFor(1);
+            Assert.True(fuel > 0);
+            Assert.Equal(2 * fuel, FuelFor(2));
+            Assert.Equal(0, FuelFor(1));
+        });
+    }
+
+    [Fact]
     public async Task Repairs_go_on_while_the_game_is_closed()
     {
         var folder = Directory.CreateTempSubdirectory();

@@ -173,6 +173,28 @@ public sealed class ReportTests : Errand
         Assert.Equal(["300", "200", "100"], Driver.Texts($"{Report}/resourceBox").Where(text => text.EndsWith("00")));
     }
 
+    [Theory]
+    [InlineData(500, false)]
+    [InlineData(998, true)]
+    public void A_robber_learns_that_more_would_have_been_there(int metal, bool areHoldsFull)
+    {
+        Driver = GameDriver.InGame();
+        Show(new()
+        {
+            battle_type = (sbyte)ServerBattleType.Server_MapCity,
+            user_list =
+            [
+                new()
+                {
+                    user_id = Common.userId, plunder_list = Drop.Sum([new(GoodsSort.Metal, 0, metal)]),
+                    rig_list = [new() { rig_id = 1011, base_info = new() { pick_num = 1000 } }],
+                },
+            ],
+        });
+
+        Assert.Equal(areHoldsFull, Driver.Texts(Own).Contains("Your holds are full"));
+    }
+
     [Fact]
     public void A_report_that_is_not_ready_is_asked_for_again()
     {
