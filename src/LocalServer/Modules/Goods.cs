@@ -87,7 +87,7 @@ public sealed class Goods : Module
                 Unpack(player, use.Item, use.Num);
                 return true;
             case ItemSort.ChooseGift when Bag.ChoicesOf(use.Item).Any(choice => choice.goods_sort_id == sort && choice.goods_id == id):
-                player.Give(sort, id, use.Num);
+                player.Give(sort, id, use.Amount);
                 return true;
             default:
                 return false;

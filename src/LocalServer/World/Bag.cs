@@ -35,11 +35,11 @@ internal sealed class Bag
         }
     }
 
-    /// <summary>What a crate lets its owner choose from: one blueprint for each type of ship and rank.</summary>
+    /// <summary>What a crate lets its owner choose from: the blueprints of one ship, of any type and rank.</summary>
     public static IEnumerable<proto_goods_info> ChoicesOf(item_config crate) => crate.Item_Sort_Id != ItemSort.ChooseGift ? [] :
         material_config.GetList()
             .Where(row => row.MaterialSortId == MaterialSort.RigPaper && row.Rank < crate.Rank)
-            .Select(row => new proto_goods_info { goods_sort_id = GoodsSort.Material, goods_id = (short)row.Id, num = 1 });
+            .Select(row => new proto_goods_info { goods_sort_id = GoodsSort.Material, goods_id = (short)row.Id, num = crate.Num });
 
     public recv_get_bag_list List() => new() { goods_list = [.. Entries.Select(entry => entry.ToRecord())] };
 

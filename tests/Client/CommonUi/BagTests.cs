@@ -70,7 +70,7 @@ public sealed class BagTests : Errand
         Driver.Click($"{Bag}/useChooseBox/useBt");
         Driver.Run(0.2);
 
-        Assert.Equal(2, IncClass.getBagGoodsInfo(GoodsSort.Material, wanted.goodsVo._goodsId)!.num);
+        Assert.Equal(2 * 8, IncClass.getBagGoodsInfo(GoodsSort.Material, wanted.goodsVo._goodsId)!.num);
         Assert.Null(IncClass.getBagGoodsInfo(GoodsSort.Item, ChoiceCrate));
     }
 

@@ -31,4 +31,23 @@ public sealed class PassSeasonTests() : FleetErrand(WinName.BattlePassWin)
         Assert.Equal(2, weeks.Chosen!.dataVo.open_week);
         Assert.Equal("4", Driver.Text("Main/BattlePassWin/AnchorCenter/headBox/lvBgImg/lvLab"));
     }
+
+    [Theory]
+    [InlineData(90, 2, 2)]
+    [InlineData(95, 1, 2)]
+    [InlineData(100, 1, 0)]
+    public void Nobody_pays_for_levels_above_the_last(int level, int passes, int offers) => OnServer(me =>
+    {
+        var world = me.World;
+        world.Module<BattlePass>().Handle(me, new send_open_war_order { war_order_id = 1 });
+        var season = me.Get<PassState>().Running!;
+        me.Info.money = 10_000;
+        Assert.Equal(offers, shop_config.GetList().Where(row => row.State == ShopState.PassLevels).Count(row =>
+        {
+            season.Exp = level * season.Row.UpExp;
+            return world.Try(() => world.Module<Shops>().Handle(me, new send_buy_shop { id = row.Id, num = 1 }));
+        }));
+        season.Exp = level * season.Row.UpExp;
+        Assert.Equal(passes, world.Module<PassSales>().Handle(me, new send_get_buy_war_order_list()).pay_list.Count);
+    });
 }

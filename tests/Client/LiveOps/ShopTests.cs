@@ -10,6 +10,7 @@ namespace Voidrim.Client.Tests;
 /// <summary>A newcomer's errands in the shop, under VIP and with his link.</summary>
 public sealed class ShopTests : Errand
 {
+    private const int Siloo = 19;
     private const string Vip = "Main/VipWin/AnchorCenter";
     private const string Cards = $"{Shop}/giftListBox/giftGridBox/giftList";
 
@@ -34,13 +35,21 @@ public sealed class ShopTests : Errand
         Assert.Equal("+150", Driver.Get(Cards).Children[3].Find<Engine.Label>("crystalNumLab2")!.Text);
         Driver.ClickAndWait($"{Shop}/closeBt");
 
+        var captain = 0;
+        Driver.OnServer(me =>
+        {
+            me.Give(GoodsSort.Hero, Siloo, 1);
+            captain = me.World.Module<TopUps>().Handle(me, new send_get_frist_pay_goods_list())
+                .pay_info!.goods_info!.goods_list.Single(goods => goods.goods_sort_id == GoodsSort.Hero).goods_id;
+        });
         Driver.ClickAndWait("Main/SysWin/AnchorTopLeft/payActiveList/firstPayBt");
         Driver.ClickAndWait("Main/FirstPayWin/AnchorCenter/pickBt");
         Driver.DismissNews();
         Assert.False(Driver.Get("Main/SysWin/AnchorTopLeft/payActiveList/firstPayBt").Active);
         Driver.OnServer(me =>
         {
-            Assert.Equal((1, 1), (me.Count(GoodsSort.Rig, 1031), me.Count(GoodsSort.Hero, 19)));
+            Assert.Equal((1, 1), (me.Count(GoodsSort.Rig, 1031), me.Count(GoodsSort.Hero, captain)));
+            Assert.NotEqual(Siloo, captain);
             Assert.Throws<Refusal>(() => me.World.Module<TopUps>().Handle(me, new send_receive_frist_pay()));
         });
 

@@ -48,6 +48,7 @@ public sealed partial class BattlePassWin
         foreach (var (box, offer) in levelOffers.Zip(shop_config.GetList().Where(row => row.State == ShopState.PassLevels)))
         {
             var levels = levelExp > 0 ? offer.Num / levelExp : 0;
+            box.Active = level + levels <= TopLevel;
             box.Find<Label>("lvNumLab")!.Text = Figures.Signed(levels);
             box.Find<Label>("nowLvLab")!.Text = IncClass.Inter(Say.PassLevelNow, level);
             box.Find<Label>("nextLvLab")!.Text = IncClass.Inter(Say.PassLevelAfter, Math.Min(TopLevel, level + levels));

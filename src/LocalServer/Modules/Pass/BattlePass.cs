@@ -182,9 +182,9 @@ public sealed class BattlePass : Module
         return task;
     }
 
-    private sbyte StateOf(Player player, war_order_config row) =>
+    private static sbyte StateOf(Player player, war_order_config row) =>
         SeasonOf(player) is { } season ? (season.Id == row.Id ? PassStage.Runs : PassStage.Closed)
-        : !World.Server.Settings.IsPlayground && Buildings.LevelOf(player, BuildSort.Core) < row.OpenLv ? PassStage.Closed
+        : !Features.Has(player, FunId.isOpenBattlePass) ? PassStage.Closed
         : player.Get<PassState>().Past.Contains(row.Id) ? PassStage.HadBefore
         : PassStage.Fresh;
 }

@@ -9,16 +9,21 @@ public sealed class PassSales : Module, IProductSeller, IShopSeller
     /// <summary>By product: the levels that come with the paid line.</summary>
     private static readonly Dictionary<int, int> ExtraLevels = new() { [31] = 0, [32] = 10 };
 
-    public recv_get_buy_war_order_list Handle(Player player, send_get_buy_war_order_list request) =>
-        new() { pay_list = [.. ExtraLevels.Keys.Select(product =>
-            new Bundle().Offer(player, pay_game_config.GetObj(product), isBought: false))] };
+    public recv_get_buy_war_order_list Handle(Player player, send_get_buy_war_order_list request) => new()
+    {
+        pay_list =
+        [
+            .. ExtraLevels.Where(extra => HasRoom(BattlePass.Require(player), extra.Value))
+                .Select(extra => new Bundle().Offer(player, pay_game_config.GetObj(extra.Key), isBought: false)),
+        ],
+    };
 
     public bool Sells(shop_config row) => row.State == ShopState.PassLevels;
 
     public void Sell(Player player, shop_config row, int num)
     {
         var season = BattlePass.Require(player);
-        if (num > 1 || season.Level >= PassRewards.TopLevel)
+        if (num > 1 || !HasRoom(season, row.Num / season.Row.UpExp))
         {
             throw new Refusal(Say.NotForSaleNow);
         }
@@ -31,9 +36,10 @@ public sealed class PassSales : Module, IProductSeller, IShopSeller
 
     public void CheckOrder(Player player, Order order)
     {
-        if (BattlePass.Require(player).IsHonor)
+        var season = BattlePass.Require(player);
+        if (season.IsHonor || !HasRoom(season, ExtraLevels[order.ProductId]))
         {
-            throw new Refusal(Say.BoughtAlready);
+            throw new Refusal(season.IsHonor ? Say.BoughtAlready : Say.NotForSaleNow);
         }
     }
 
@@ -54,4 +60,7 @@ public sealed class PassSales : Module, IProductSeller, IShopSeller
             player.Refetch(send_get_war_order_base_info.Id);
         }
     }
+
+    /// <summary>Nobody pays for levels above the last.</summary>
+    private static bool HasRoom(PassSeason season, int levels) => season.Level + levels <= PassRewards.TopLevel;
 }

@@ -39,8 +39,13 @@ public sealed class TopUps : Module, IProductSeller
         ],
     };
 
-    public recv_get_frist_pay_goods_list Handle(Player player, send_get_frist_pay_goods_list request) =>
-        new() { pay_info = FirstGift.Offer(player, pay_game_config.GetObj(pay_game_config.First), Payments.PaidBy(player).Any()) };
+    /// <summary>Until the gift is taken, it shows who would come in place of a captain who serves already.</summary>
+    public recv_get_frist_pay_goods_list Handle(Player player, send_get_frist_pay_goods_list request)
+    {
+        var offer = FirstGift.Offer(player, pay_game_config.GetObj(pay_game_config.First), isBought: player.Info.is_frist_pay);
+        offer.isbuy = Payments.PaidBy(player).Any();
+        return new() { pay_info = offer };
+    }
 
     public recv_receive_frist_pay Handle(Player player, send_receive_frist_pay request)
     {

@@ -44,6 +44,7 @@ public static class FunId
     public const int isOpenManorSupport = 131;
     public const int isOpenManorPatrol = 132;
     public const int isOpenHistory = 133;
+    public const int isOpenBattlePass = 203;
     public const int isOpenRally = 205;
     public const int isOpenFortress = 206;
 

@@ -59,7 +59,7 @@ public static class WayGuide
         [WayKind.TeamRaids] = new(WinName.RaidTeamWin, FunId.isOpenRaidTeam),
         [WayKind.TeamRaidShop] = new(WinName.RaidTeamWin, FunId.isOpenRaidTeam, () => Common.autoOpenRaidTeamWinType = 1),
         [WayKind.Shipyard] = new(WinName.RigFactoryWin, FunId.isOpenRigFactory),
-        [WayKind.BattlePass] = new(WinName.BattlePassWin),
+        [WayKind.BattlePass] = new(WinName.BattlePassWin, FunId.isOpenBattlePass),
         [WayKind.Exam] = new(WinName.CaptainAssessmentWin, FunId.isOpenWeekSign),
         [WayKind.TeamRaidHall] = new(WinName.RaidTeamWin, FunId.isOpenRaidTeam),
         [WayKind.Story] = new(WinName.StoryWin),
