@@ -66,6 +66,14 @@ public class ShippedTablesTests
             select $"{offer.Goods[0]} for {offer.Price}");
     }
 
+    [Fact]
+    public void Nobody_loses_by_a_barter()
+    {
+        var barters = activity_reward_config.GetList().Where(row => row.Kind == ActivityKind.Exchange).ToList();
+        Assert.NotEmpty(barters);
+        Assert.All(barters, row => Assert.InRange(shop_config.PriceOf(row.Cost), 1, shop_config.PriceOf(row.Goods)));
+    }
+
     /// <summary>Each hall has coins of its own. They are worth about a crystal, so a ware that stands out is a trap.</summary>
     [Fact]
     public void No_hall_asks_several_times_what_the_shop_does()

@@ -130,7 +130,7 @@ public sealed class ActivityTests : Errand
         Driver.ClickAndWait($"{Rows}/ItemActivityList/rewardBt");
         OpenTab(ActivityKind.Exchange);
         Driver.ClickAndWait($"{Rows}/ItemActivityChangeList/changeBt");
-        Assert.Equal((18 + 5 - 10, 6 + 1), (Gained(Minutes), Gained(Hours)));
+        Assert.Equal((18 + 5 - 9, 6 + 1), (Gained(Minutes), Gained(Hours)));
 
         var mails = RewardMails();
         Driver.SleepFor(3 * Calendar.Day);
@@ -145,7 +145,8 @@ public sealed class ActivityTests : Errand
         var before = 0;
         Driver.OnServer(player =>
         {
-            player.Did(TaskSort.WinBattle, times: 100);
+            player.World.Module<ActivityScores>().Add(player, ActivityKind.Win, 99);
+            player.World.Module<Battles>().Open(Skirmish.Of("4019*3", "1511", player.Card()), call: BattleCall.Instant);
             player.Get<ActivityWeek>().Days.UnionWith([1, 2, 3, 4]);
             before = player.Get<Hangar>().Ships.Count + player.Get<Hangar>().Captains.Count;
         });

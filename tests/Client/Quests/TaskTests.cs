@@ -13,6 +13,19 @@ public sealed class TaskTests() : FleetErrand(WinName.TaskWin)
     private const int SupplyCard = 1;
 
     [Fact]
+    public void The_daily_tasks_of_a_young_city_are_enough_for_all_boxes()
+    {
+        Driver.Auditor.Rests = true;
+        OnServer(me =>
+        {
+            me.Get<CityState>().Buildings.ForEach(building => building.Level = Math.Min(building.Level, 2));
+            me.World.Module<Features>().Open(me);
+            var today = me.World.Module<TaskLists>().Handle(me, new send_task_list { task_type_id = TaskType.Daily });
+            Assert.InRange(today.task_active_list.Max(box => box.need_active), 1, today.task_list.Sum(task => task.active_num));
+        });
+    }
+
+    [Fact]
     public void Daily_tasks_open_three_boxes_and_begin_anew_at_midnight()
     {
         OnServer(me => task_config.OfType(TaskType.Daily).ToList().ForEach(task => me.Did(task.Task_SortId, task.Tool, task.NeedNum)));

@@ -147,7 +147,7 @@ public sealed class AbsenceTests : IDisposable
         {
             SavedStates.AssertAllAreHome(player);
             Assert.All(player.Get<Hangar>().Ships, ship => Assert.Equal(0, ship.RepairEnds));
-            Assert.Equal(21, player.World.Module<StarSystems>().CityOf(player)!.SeenBy(player).lv);
+            Assert.Equal(20, player.World.Module<StarSystems>().CityOf(player)!.SeenBy(player).lv);
             SavedStates.AssertAllAreHome(player.World.Module<Commanders>().In(1).First());
         }, 120, isFirst: false, expected: "\"retired\"");
     }

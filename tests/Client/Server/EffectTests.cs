@@ -217,9 +217,9 @@ public sealed class EffectTests
     private static int SpyTimeOf(Player me)
     {
         var (world, spies) = (me.World, me.World.Module<Spies>());
-        var city = world.Module<StarSystems>().Things.First(thing => thing.sort_id == MapItemSort.City && thing.user_id != me.Id);
+        var city = world.Module<StarSystems>().Things.First(thing => thing.Sort == MapItemSort.City && thing.OwnerId != me.Id);
         me.Give(GoodsSort.Item, GoodsIdEum.Detect, 1);
-        spies.Handle(me, new send_map_ui_probe { id = city.id, map_sort_id = MapItemSort.City });
+        spies.Handle(me, new send_map_ui_probe { id = city.Id, map_sort_id = MapItemSort.City });
         return spies.Look(me, city).spy_time;
     }
 

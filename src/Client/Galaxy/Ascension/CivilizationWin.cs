@@ -1,4 +1,5 @@
 using Voidrim.Engine;
+using Voidrim.Engine.Skin;
 using Voidrim.Protocol;
 using Voidrim.Tables;
 
@@ -140,6 +141,7 @@ public sealed partial class CivilizationWin : BaseUI, IServerWindow
         _isMyFree = reply.state == ItemCivilizationWinMemberList.Free;
         var isShort = reply.now_exp < reply.max_exp;
         upBt.Disabled = isShort;
+        upBt.Kind = Common.civilizationLv == TopLevel ? ButtonKind.Quiet : ButtonKind.Main;
         expPro.Value = Ratio.Of(reply.now_exp, reply.max_exp);
         expLab.Text = Figures.OutOf(reply.now_exp, reply.max_exp);
         expLab.TextColour = isShort ? ColorType.RedColor : ColorType.GreenColor;

@@ -8,10 +8,10 @@ public sealed class ActivityCenter : Module
 {
     private static readonly Event[] Events =
     [
-        new(EventKind.Giants, [GoodsSort.Exp, GoodsSort.Metal, GoodsSort.Particle]),
+        new(EventKind.Giants, [GoodsSort.Exp, GoodsSort.Metal]),
         new(EventKind.Convoy, [GoodsSort.GameMoney, GoodsSort.LeagueHonor, GoodsSort.LeagueGameMoney]),
-        new(EventKind.PlanetBattle, [GoodsSort.LeagueGameMoney, GoodsSort.GameMoney]),
-        new(EventKind.StargateBattle, [GoodsSort.LeagueGameMoney, GoodsSort.GameMoney]),
+        new(EventKind.PlanetBattle, [GoodsSort.Metal, GoodsSort.Particle]),
+        new(EventKind.StargateBattle, [GoodsSort.GameMoney]),
         new(EventKind.Comets, [GoodsSort.Metal, GoodsSort.Particle], Comets.Hours, FunId.isOpenMineBattle),
         new(EventKind.LeagueWar, [GoodsSort.GameMoney, GoodsSort.Metal, GoodsSort.Particle], Rallies.WarHours, FunId.isOpenRally),
         new(EventKind.LeagueContest, [GoodsSort.GameMoney, GoodsSort.Money], LeagueCompetition.Hours, FunId.isOpenLeagueTask),

@@ -19,7 +19,6 @@ public sealed class ActivityScores : Module
     {
         int? kind = deed.Sort switch
         {
-            TaskSort.Win or TaskSort.WinBattle or TaskSort.WinRaid or TaskSort.FreeTown => ActivityKind.Win,
             TaskSort.BuildShip => ActivityKind.Build,
             TaskSort.DrawCards => ActivityKind.Draw,
             _ => null,

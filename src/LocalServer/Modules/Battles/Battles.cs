@@ -263,6 +263,11 @@ public sealed partial class Battles : Module
             World.Module<RepairDock>().Update(player);
         }
 
+        foreach (var winner in fleets.Where(fleet => fleet.Fleet.Side == outcome.Winner).Select(fleet => fleet.UserId).Distinct())
+        {
+            World.Module<ActivityScores>().Add(World.Find(winner)!, ActivityKind.Win, 1);
+        }
+
         var report = BattleReport.Of(saved, outcome, captains, Clock.Now, World.Module<Leagues>().Find);
         World.Module<Replays>().File(saved, report, PlayersOf(fleets.Select(fleet => fleet.Fleet)), outcome.IsRecord);
         foreach (var player in battle.Watchers)

@@ -11,8 +11,8 @@ public sealed partial class Buildings : Module
     /// <summary>Seconds of production that a newcomer's buildings start with, so that there is something to collect at once.</summary>
     private const int GatheredAtFirst = 1800;
 
-    /// <summary>A few steps below the top, so that there is still something to build.</summary>
-    private const int PlaygroundLevel = 20;
+    /// <summary>One step below the top of the age, so that there is still something to build.</summary>
+    private const int PlaygroundLevel = 19;
 
     /// <summary>Early: other modules look at the levels of buildings.</summary>
     public override ModuleOrder Order => ModuleOrder.City;
@@ -38,7 +38,6 @@ public sealed partial class Buildings : Module
     public override void FillPlayground(Player player)
     {
         var info = player.Info;
-        info.civilization_max_build_lv = Math.Max(info.civilization_max_build_lv, build_up_config.GetList().Max(step => step.Lv));
         Fill(player, PlaygroundLevel, defences: PlaygroundLevel - 2);
         info.metal = info.metal_max;
         info.particle = info.particle_max;

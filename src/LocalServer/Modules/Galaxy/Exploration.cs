@@ -34,7 +34,7 @@ public sealed class Exploration : Module
     {
         const int Systems = 9;
         var state = player.Get<ExplorationState>();
-        foreach (var area in map_area_config.GetList().Take(Systems))
+        foreach (var area in map_area_config.GetList().Where(area => area.Id <= Systems || area.Id == player.Info.my_area_id))
         {
             if (!area.IsAlwaysUnlocked)
             {
