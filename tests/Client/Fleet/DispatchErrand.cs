@@ -1,6 +1,5 @@
 using Voidrim.Driver;
 using Voidrim.LocalServer;
-using Voidrim.Protocol;
 using Voidrim.Tables;
 
 namespace Voidrim.Client.Tests;

@@ -1,5 +1,4 @@
 using Voidrim.Driver;
-using Voidrim.Engine;
 using Xunit;
 
 namespace Voidrim.Client.Tests;

@@ -1,5 +1,4 @@
 using Voidrim.LocalServer;
-using Voidrim.Protocol;
 using Voidrim.Tables;
 
 namespace Voidrim.Client.Tests;

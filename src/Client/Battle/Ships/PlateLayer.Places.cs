@@ -1,7 +1,6 @@
 using System.Numerics;
 using SkiaSharp;
 using Voidrim.Engine;
-using Voidrim.Engine.Skin;
 
 namespace Voidrim.Client;
 

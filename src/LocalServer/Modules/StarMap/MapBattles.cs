@@ -1,5 +1,4 @@
 using System.Numerics;
-using Voidrim.Protocol;
 using Voidrim.Tables;
 
 namespace Voidrim.LocalServer;

@@ -1,5 +1,4 @@
 using Voidrim.LocalServer;
-using Voidrim.Protocol;
 
 namespace Voidrim.Shots;
 

@@ -1,4 +1,3 @@
-using Voidrim.Protocol;
 using Voidrim.Tables;
 
 namespace Voidrim.LocalServer;
