@@ -21,7 +21,9 @@ public sealed class BaseBattleTests() : FortErrand(WinName.BaseBattleWin)
 
         Restart(BaseBattles.Hours.Offset - 20);
         Open();
+        Assert.False(Fort(Outer).IsTarget);
         Driver.WaitUntil(() => Window._isOpen, "the beginning", 20);
+        Assert.Equal((true, false), (Fort(Outer).IsTarget, Fort(Behind).IsTarget));
         ClickFort(Behind);
         Assert.Equal(IncClass.Inter(Say.NoLaneToFort), Tip);
         var allowance = BaseBattleWin.Instance!._allowPower;
@@ -43,6 +45,7 @@ public sealed class BaseBattleTests() : FortErrand(WinName.BaseBattleWin)
         Watch(Outer);
         Assert.True(Fort(Outer).IsOwn);
         Assert.True(Fort(Behind).IsReached);
+        Assert.Equal((false, true), (Fort(Outer).IsTarget, Fort(Behind).IsTarget));
         Assert.Equal("Route_1", Driver.Get<Sprite>($"Main/BaseBattleWin/mapBox/movePanel/lineBox/{Outer}_{Behind}").PictureName);
         Assert.NotEqual("-", Text("sideBox/AnchorBottomRight/userRankBt/numLab"));
 

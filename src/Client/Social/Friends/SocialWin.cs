@@ -1,4 +1,5 @@
 using Voidrim.Engine;
+using Voidrim.Engine.Skin;
 using Voidrim.Protocol;
 using Voidrim.Tables;
 
@@ -155,6 +156,9 @@ public sealed partial class SocialWin : BaseUI, IServerWindow, ITranslated
             contact.is_my_friend = friendVos.Exists(friend => friend.user_id == contact.user_id);
             row.initData(contact, chooseFriend);
         });
+
+        // Who knows nobody yet begins here.
+        addFriendBt.Kind = playerList.Rows.Count == 0 ? ButtonKind.Main : ButtonKind.Normal;
         if ((RowOf(partner?.user_id) ?? RowOf(Common.friendUserId)) is { } chosen)
         {
             chooseFriend(chosen);
