@@ -9,6 +9,9 @@ public sealed class WorldClock
     /// <summary>Between two looks at the system's clock, only one that was set or a computer that has slept passes more seconds.</summary>
     private const double LongestStep = 60;
 
+    /// <summary>If more than this seems to have passed while the clock was behind, it has rather been put right.</summary>
+    private const double LongestAbsence = 30 * Calendar.Day;
+
     /// <summary>A clock that shows more is wrong: messages could not carry the times of what is planned.</summary>
     private const double Latest = int.MaxValue - (400.0 * Calendar.Day);
 
@@ -135,7 +138,7 @@ public sealed class WorldClock
         }
 
         // It may be put right in as many steps as it was set back.
-        var isPutRight = leads.Exists(lead => Math.Abs(gap - lead) < LongestStep);
+        var isPutRight = ahead - gap > LongestAbsence || leads.Exists(lead => Math.Abs(gap - lead) < LongestStep);
         leads.RemoveAll(lead => lead > gap - LongestStep);
         var lead = gap > LongestStep && !isPutRight ? Math.Max(ahead, gap) : Math.Max(0, gap);
         return Math.Min(lead, Math.Max(Time, Latest) - now);

@@ -6,7 +6,7 @@ namespace Voidrim.Client.Tests;
 /// <summary>The world's time while the system's clock is wrong or set.</summary>
 public sealed class ClockTests
 {
-    private const double Start = 1_800_000_000;
+    private const double Start = 1_800_000_000, Years = 2_000.0 * Calendar.Day;
 
     [Fact]
     public void A_system_clock_that_is_set_while_playing_neither_stops_nor_hurries_the_world()
@@ -73,6 +73,15 @@ public sealed class ClockTests
             // Put right, it is the world's clock again.
             system = Start + Calendar.Day;
             Assert.Equal(system + 10, Play());
+
+            // Years behind, it cannot tell an hour's absence from a change; but to be put right is not to pass those years.
+            var right = system;
+            system -= Years;
+            Assert.Equal(right + 10, Play());
+            system += Calendar.Hour;
+            Assert.Equal(right + 20 + Calendar.Hour, Play());
+            system = right + 20;
+            Assert.Equal(right + 30 + Calendar.Hour, Play());
         }
         finally
         {
