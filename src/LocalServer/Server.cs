@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Voidrim.Protocol;
 using Voidrim.Tables;
 
 namespace Voidrim.LocalServer;
@@ -69,23 +70,19 @@ public sealed class Server : IDisposable
     public static Server Start(ServerSettings? settings = null) => new(settings ?? new ServerSettings());
 
     /// <summary>Advances a clock that was set by <see cref="ServerSettings.StartTime"/>; timers that fall due fire in order.</summary>
-    public void Advance(double seconds)
+    public void Advance(double seconds) => Alone(() =>
     {
-        lock (gate)
-        {
-            Clock.Advance(seconds);
-        }
-    }
+        Clock.Advance(seconds);
+        return true;
+    });
 
     /// <summary>Passes time in which nobody has played: the lines are cut, and the worlds go on as if the game had been closed.</summary>
-    public void Sleep(double seconds)
+    public void Sleep(double seconds) => Alone(() =>
     {
-        lock (gate)
-        {
-            game.Cut();
-            Clock.Skip(seconds);
-        }
-    }
+        game.Cut();
+        Clock.Skip(seconds);
+        return true;
+    });
 
     /// <summary>How often <see cref="Do(Action{World}, int)"/> has run.</summary>
     public int Visits { get; private set; }
@@ -139,19 +136,16 @@ public sealed class Server : IDisposable
     }
 
     /// <summary>Runs work under the server's one lock. All access to accounts and worlds goes through here.</summary>
-    internal T Do<T>(Func<T> work)
+    internal T Do<T>(Func<T> work) => Alone(() =>
     {
-        lock (gate)
+        if (Clock.Lag is var gap and > LongestGap)
         {
-            if (Clock.Lag is var gap and > LongestGap)
-            {
-                Sleep(gap);
-            }
-
-            Clock.Advance();
-            return work();
+            Sleep(gap);
         }
-    }
+
+        Clock.Advance();
+        return work();
+    });
 
     /// <summary>Saves without the usual delay, as after a new account.</summary>
     internal void SaveSoon() => saver.SaveSoon();
@@ -224,6 +218,14 @@ public sealed class Server : IDisposable
         var world = WorldOf(GameServers.All[0].Id) ?? throw new Refusal(Say.ServerUnderMaintenance);
         world.Enter(world.PlayerOf(account.OpenId));
         account.ServerId = world.Id;
+    }
+
+    private T Alone<T>(Func<T> work)
+    {
+        lock (gate)
+        {
+            return Names.ReadAsStored(work);
+        }
     }
 
     /// <summary>

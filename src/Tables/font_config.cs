@@ -1,3 +1,5 @@
+using System.Text.Json;
+
 namespace Voidrim.Tables;
 
 public sealed partial class font_config
@@ -10,6 +12,11 @@ public sealed partial class font_config
 
     /// <summary>The text of a key in the player's language; empty when the language does not have the key.</summary>
     public static string Translate(ReadOnlySpan<char> textKey) => FindText(textKey)?.Shown ?? "";
+
+    /// <summary>The shipped words of any language, by their keys.</summary>
+    public static Dictionary<string, string> Shipped(string language) =>
+        JsonDocument.Parse(TableSource.Current.Shipped("font", language) ?? "[]"u8.ToArray()).RootElement.EnumerateArray()
+            .ToDictionary(row => row[1].GetString()!, row => row[2].GetString()!);
 
     /// <summary>The row of a text key, or nothing.</summary>
     public static font_config? FindText(ReadOnlySpan<char> textKey) =>

@@ -35,12 +35,9 @@ internal sealed record SavedWorld(
     public Dictionary<string, JsonElement> Upgrade(Dictionary<string, JsonElement> states)
     {
         states = WithCurrentKeys(states);
-        if (Version < 3 && states.TryGetValue(OldMap.Key, out var map))
-        {
-            states[OldMap.Key] = OldMap.Convert(map);
-        }
-
-        return states;
+        return Version > 2 ? states : states.ToDictionary(
+            state => state.Key,
+            state => state.Key == OldMap.Key ? OldMap.Convert(state.Value) : OldNames.Heal(state.Key, state.Value));
     }
 
     private Dictionary<string, JsonElement> WithCurrentKeys(Dictionary<string, JsonElement> states) =>

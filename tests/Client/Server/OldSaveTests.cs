@@ -123,6 +123,28 @@ public sealed class OldSaveTests : IDisposable
             Assert.All(saved["States"]!.AsObject().Where(state => state.Key != "info"), state => SavedStates.Get(owner, state.Key));
     }
 
+    /// <summary>It was played in Russian and then in English when names were still saved in translation.</summary>
+    [Fact]
+    public void Names_that_an_old_save_has_in_translation_are_read_in_every_language_again()
+    {
+        SavedStates.Unpack("version-2-russian", folder);
+        using (var driver = Play(GameDriver.Noon + (2 * Calendar.Day)))
+        {
+            driver.Server.Do(world =>
+            {
+                var me = world.Players.Single();
+                var said = me.Info.friend_id_list.SelectMany(friend => world.Module<PrivateChat>()
+                    .Handle(me, new Protocol.send_get_private_chat_info { user_id = friend }).chat_info_list);
+                Assert.All(said, message => Assert.Equal("Glad to have a friend out here.", message.content));
+            });
+        }
+
+        var save = JsonNode.Parse(File.ReadAllText(Path.Combine(folder, "world-1001.json")))!;
+        var reports = save["States"]!["reports"]!.ToJsonString(States.Json);
+        Assert.Contains(EnemyFleets.NameKeyOf(201), reports);
+        Assert.DoesNotMatch(@"\p{IsCyrillic}|Drifter lookout", reports);
+    }
+
     /// <summary>The game ends while the attack waits for help, and once more in its battle.</summary>
     [Theory]
     [InlineData("version-1")]

@@ -153,7 +153,7 @@ public sealed class Friends : Module
         var (commander, player) = (World.Find(timer.Commander)!, World.Find(timer.Player)!);
         if (AsksTo(commander).Remove(player.Id) && World.Try(() => Unite(commander, player)))
         {
-            Talks.Write(commander, player, talk_config.On(TalkCue.NewFriend)[0].In(player.Language));
+            Talks.Write(commander, player, talk_config.On(TalkCue.NewFriend)[0].En);
         }
     }
 

@@ -20,7 +20,7 @@ public sealed class PrivateChat : Module
         watching[player.Id] = request.user_id;
         talk.ForEach(message => message.is_read = true);
         ShowUnread(player);
-        return new() { chat_info_list = talk };
+        return new() { chat_info_list = talk.ConvertAll(message => AsReadBy(player, message)) };
     }
 
     public void Handle(Player player, send_out_private_chat request) => watching.Remove(player.Id);
@@ -38,13 +38,14 @@ public sealed class PrivateChat : Module
         return new() { content = content };
     }
 
+    /// <param name="content">What a player has typed, or the English of what a commander says.</param>
     internal void Write(Player sender, Player reader, string content)
     {
         var isSeen = reader.IsOnline && watching.GetValueOrDefault(reader.Id) == sender.Id;
         var message = new proto_private_chat_info { user_id = sender.Id, time = Clock.Now, content = content, is_read = isSeen };
         Keep(sender, reader, new() { user_id = sender.Id, time = Clock.Now, content = content, is_read = true });
         Keep(reader, sender, message);
-        reader.Push(new recv_ref_private_chat_info { chat_info = message });
+        reader.Push(new recv_ref_private_chat_info { chat_info = AsReadBy(reader, message) });
     }
 
     internal void Forget(Player player, Player other)
@@ -65,10 +66,18 @@ public sealed class PrivateChat : Module
             var (commander, voices) = (World.Find(timer.Commander)!, World.Module<Voices>());
             if ((voices.LineOf(commander, talk_cue_config.CueOf(last.content)) ?? voices.LineOf(commander, TalkCue.Answer)) is { } line)
             {
-                Write(commander, player, ChatLine.Fill(line.In(player.Language), player.Info.my_user_name));
+                Write(commander, player, line.En);
             }
         }
     }
+
+    /// <summary>Commanders speak the reader's language, whatever it is by then.</summary>
+    private proto_private_chat_info AsReadBy(Player reader, proto_private_chat_info message) =>
+        World.Find(message.user_id) is not { IsCommander: true } ? message : new()
+        {
+            user_id = message.user_id, time = message.time, is_read = message.is_read,
+            content = ChatLine.Fill(LeagueRecords.AsReadBy(reader, message.content), reader.Info.my_user_name),
+        };
 
     private static Dictionary<long, List<proto_private_chat_info>> TalksOf(Player player) => player.Get<Conversations>().With;
 

@@ -48,7 +48,7 @@ public sealed class SmallTalk : Module
             friend.Info.friend_id_list.Add(player.Id);
             if (index % 2 == 0)
             {
-                talks.Write(friend, player, talk_config.On(TalkCue.NewFriend)[0].In(player.Language));
+                talks.Write(friend, player, talk_config.On(TalkCue.NewFriend)[0].En);
             }
         }
 
