@@ -1,4 +1,5 @@
 using Voidrim.Driver;
+using Voidrim.Engine;
 using Xunit;
 
 namespace Voidrim.Client.Tests;
@@ -64,7 +65,14 @@ public sealed class OpeningTests : IDisposable
         driver.Frame();
         Assert.True(Windows.IsOpen(WinName.HelpWin));
 
-        Windows.Close(WinName.HelpWin, WinName.RaidWin);
+        // Put away before the window behind has come in.
+        driver.Run(0.15);
+        driver.Press(Key.Escape);
+        driver.Run(1);
+        Assert.False(Windows.IsOpen(WinName.HelpWin));
+        Assert.True(Windows.IsOpen(WinName.RaidWin));
+
+        Windows.Close(WinName.RaidWin);
         driver.OpenWindow(WinName.RaidWin);
         driver.Run(4);
         Assert.False(Windows.IsOpen(WinName.HelpWin));

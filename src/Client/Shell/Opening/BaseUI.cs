@@ -159,7 +159,13 @@ public abstract partial class BaseUI : WindowBase
             help.isNoCheck = false;
 
             // Behind the help stands the window as it will be, not the world before it.
-            help.Later(OpenSeconds, () => help.backdrop?.Get<Backdrop>()!.Renew());
+            help.Later(OpenSeconds, () =>
+            {
+                if (help.IsShown)
+                {
+                    help.backdrop?.Get<Backdrop>()!.Renew();
+                }
+            });
         }
     }
 }
