@@ -11,7 +11,7 @@ public sealed class RedPoints : Module
 
     /// <summary>Sets the count on a button's red point; 0 hides the point.</summary>
     /// <param name="id">One of <see cref="RedPointId"/>.</param>
-    public void Show(Player player, short id, int count)
+    internal void Show(Player player, short id, int count)
     {
         var shown = player.Get<RedPointState>().Shown;
         var point = shown.Find(point => point.id == id);

@@ -19,11 +19,11 @@ public sealed class Civilizations : Module
     public override ModuleOrder Order => ModuleOrder.Rankings;
 
     /// <summary>What the ascension takes. The last level keeps showing what it took.</summary>
-    public int Needed => (user_up_civilization_config.Of(World.Civilization + 1) ?? Limits).Exp;
+    internal int Needed => (user_up_civilization_config.Of(World.Civilization + 1) ?? Limits).Exp;
 
     private user_up_civilization_config Limits => user_up_civilization_config.Of(World.Civilization)!;
 
-    public int ExpOf(Player player) =>
+    internal int ExpOf(Player player) =>
         player.IsCommander ? Needed * Buildings.LevelOf(player, BuildSort.Core) / CommandersLevel : player.Info.exp;
 
     public recv_get_civilization_type_list Handle(Player player, send_get_civilization_type_list request)

@@ -57,7 +57,7 @@ public sealed partial class Battles : Module
     /// <param name="owner">A module, told at the end with the <paramref name="tag"/>.</param>
     /// <param name="title">What the report's title names; without it, the other side.</param>
     /// <param name="call">Without it, what is usual for the kind.</param>
-    public long Open(FightSetup setup, IBattleOwner? owner = null, long tag = 0, proto_parameter_info? title = null,
+    internal long Open(FightSetup setup, IBattleOwner? owner = null, long tag = 0, proto_parameter_info? title = null,
         BattleCall? call = null)
     {
         call ??= Battle.CallOf(setup.Kind);
@@ -90,7 +90,7 @@ public sealed partial class Battles : Module
     }
 
     /// <summary>A further fleet arrives, unless the battle is over or its owner fights on the other side.</summary>
-    public bool Join(long battleId, FightFleet fleet)
+    internal bool Join(long battleId, FightFleet fleet)
     {
         if (!Give(battleId, new(OrderKind.Join, fleet.Owner.user_id) { Fleet = fleet }))
         {
@@ -107,10 +107,10 @@ public sealed partial class Battles : Module
     }
 
     /// <summary>Tells one who fights in a battle that it has begun, where its kind calls nobody.</summary>
-    public void Warn(long battleId, Player player) => Call(live[battleId], player, BattleCall.Warn);
+    internal void Warn(long battleId, Player player) => Call(live[battleId], player, BattleCall.Warn);
 
     /// <summary>For the orders that a feature sells: revivals and the skills of its shop. False if nothing came of it.</summary>
-    public bool Give(long battleId, FightOrder order)
+    internal bool Give(long battleId, FightOrder order)
     {
         // No player clicks so often, and all of them are saved.
         const int MostOrders = 5000;
@@ -118,7 +118,7 @@ public sealed partial class Battles : Module
     }
 
     /// <summary>A battle that is being fought, to read from.</summary>
-    public Fight? Find(long battleId) => live.GetValueOrDefault(battleId)?.Fight;
+    internal Fight? Find(long battleId) => live.GetValueOrDefault(battleId)?.Fight;
 
     /// <summary>
     /// His record tells of his own city, and his room of an invasion. What belongs to the window of a raid or a story ends without him.

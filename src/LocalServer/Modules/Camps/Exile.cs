@@ -11,7 +11,7 @@ public sealed class Exile : Module
     /// <summary>
     /// From this number of wanted points on the player has no choice. Other commanders, whom nobody banishes, stay below.
     /// </summary>
-    public static int Points => wanted_status_config.GetList().Max(level => level.MinNum);
+    internal static int Points => wanted_status_config.GetList().Max(level => level.MinNum);
 
     private const int SecondsToSentence = 20;
 

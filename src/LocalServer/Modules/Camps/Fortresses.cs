@@ -79,7 +79,7 @@ public sealed class Fortresses : Module
             ? Fronts[front][1 - side].Camp
             : default;
 
-    public bool HasFallen(int area) => Find(area) is var (war, _, side) && war.Loser == side;
+    internal bool HasFallen(int area) => Find(area) is var (war, _, side) && war.Loser == side;
 
     /// <summary>Its guard has just been beaten, or it has fallen: there is nobody to fight.</summary>
     internal bool IsUnguarded(MapThing thing) => thing.Sort == MapItemSort.Fortress
@@ -93,7 +93,7 @@ public sealed class Fortresses : Module
         record.atk_area = isRuin ? 0 : thing.Sort == MapItemSort.Tower ? TowerReach : Reach;
     }
 
-    public void Help(Player player, int area, int hull, int exp, int armySeconds)
+    internal void Help(Player player, int area, int hull, int exp, int armySeconds)
     {
         if (Find(area) is not ({ Loser: null } war, var front, var side))
         {

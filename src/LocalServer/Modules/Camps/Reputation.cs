@@ -9,10 +9,10 @@ public sealed class Reputation : Module
     internal static IEnumerable<sbyte> CampIds => world_camp_config.GetList().Select(camp => camp.Id);
 
     /// <summary>The sort of goods in which a camp pays.</summary>
-    public static sbyte MarksOf(int camp) => (sbyte)(GoodsSort.CampMoney1 + camp - 1);
+    internal static sbyte MarksOf(int camp) => (sbyte)(GoodsSort.CampMoney1 + camp - 1);
 
     /// <summary>Fame stands in the player's record, by which clients colour a camp's things on the map.</summary>
-    public static int FameOf(Player player, int camp) => player.Info.FameWith(camp);
+    internal static int FameOf(Player player, int camp) => player.Info.FameWith(camp);
 
     public override void FillPlayground(Player player)
     {

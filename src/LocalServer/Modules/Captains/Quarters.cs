@@ -11,7 +11,7 @@ public sealed class Quarters : Module
     /// similar of the others. Legends come only if they are promised: their friendship has to be won.
     /// </summary>
     /// <param name="isExpected">Who is about to come anyway.</param>
-    public static hero_config WhoComes(Hangar hangar, int hero, Func<int, bool>? isExpected = null)
+    internal static hero_config WhoComes(Hangar hangar, int hero, Func<int, bool>? isExpected = null)
     {
         var wanted = hero_config.GetObj(hero);
         return hero_config.GetList().MinBy(row => (
@@ -20,10 +20,10 @@ public sealed class Quarters : Module
             Math.Abs(row.Rank - wanted.Rank), row.Id != wanted.Id, row.RigTypeId != wanted.RigTypeId))!;
     }
 
-    public static int RoomOf(Player player) => (int)Effects.Of(player)[EffectId.RoomForCaptains];
+    internal static int RoomOf(Player player) => (int)Effects.Of(player)[EffectId.RoomForCaptains];
 
     /// <summary>The player's captain of that id, or a refusal.</summary>
-    public static Captain Require(Player player, long id) => player.Get<Hangar>().FindCaptain(id) ?? throw new Refusal(Say.TargetGone);
+    internal static Captain Require(Player player, long id) => player.Get<Hangar>().FindCaptain(id) ?? throw new Refusal(Say.TargetGone);
 
     public recv_get_hero_list Handle(Player player, send_get_hero_list request)
     {

@@ -149,7 +149,7 @@ public sealed partial class Buildings : Module
 
     /// <summary>Sets all buildings to a level, for tests and the playground.</summary>
     /// <param name="defences">The level of sockets and kinds of tower, if they are to have room to rise.</param>
-    public void Fill(Player player, int level, int? defences = null)
+    internal void Fill(Player player, int level, int? defences = null)
     {
         foreach (var building in player.Get<CityState>().Buildings)
         {

@@ -44,7 +44,7 @@ public sealed class CityRepairs : Module
     }
 
     /// <summary>Takes over the hulls that a battle has left of the city.</summary>
-    public void Book(Player owner, FleetOutcome city)
+    internal void Book(Player owner, FleetOutcome city)
     {
         var buildings = owner.Get<CityState>().Buildings;
         foreach (var left in city.Ships)

@@ -11,7 +11,7 @@ public sealed class Interior : Module
     private const int DealtToLeague = 3, MostPurchases = 5, LevelsPerLine = 4, MostLines = 4;
     private const int LeagueMoneyPerHonour = 10;
 
-    public static int RefreshPrice => price_config.Of("Errands");
+    internal static int RefreshPrice => price_config.Of("Errands");
 
     /// <summary>The command centre calls while an errand is done and not paid.</summary>
     public override void ShowRedPoints(Player player)

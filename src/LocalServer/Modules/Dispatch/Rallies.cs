@@ -10,7 +10,9 @@ namespace Voidrim.LocalServer;
 public sealed partial class Rallies : Module
 {
     /// <summary>In these hours a player may send several fleets to one rally against a city.</summary>
-    public static readonly OpeningHours WarHours = new(every: 2 * Calendar.Hour, lasts: 30 * Calendar.Minute, offset: 90 * Calendar.Minute);
+    internal static readonly OpeningHours WarHours =
+        new(every: 2 * Calendar.Hour, lasts: 30 * Calendar.Minute, offset: 90 * Calendar.Minute);
+
     private const int SecondsBetweenLooks = 3;
 
     /// <summary>Commanders call their league to a giant so often, while somebody looks for rallies.</summary>

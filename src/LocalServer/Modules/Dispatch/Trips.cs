@@ -26,9 +26,9 @@ public sealed class Trips : Module
     private Marches Marches => World.Module<Marches>();
 
     /// <summary>Each fleet that the dock allows may be a full one.</summary>
-    public static int MostCaptainsOut(Player player) => Fleets.MostOut(player) * Fleet.Size;
+    internal static int MostCaptainsOut(Player player) => Fleets.MostOut(player) * Fleet.Size;
 
-    public static int CaptainsOut(Player player) =>
+    internal static int CaptainsOut(Player player) =>
         player.Get<Hangar>().Fleets.Where(fleet => fleet.CaptainState != HeroState.Free).Sum(fleet => fleet.Captains.Count);
 
     /// <summary>It has a ship that is no wreck, and none in the dock.</summary>

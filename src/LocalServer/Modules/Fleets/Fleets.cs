@@ -9,12 +9,12 @@ public sealed class Fleets : Module
     public override ModuleOrder Order => ModuleOrder.Ships;
 
     /// <summary>A ship as windows show it: with captain, core and sciences, but in no formation.</summary>
-    public static ShipStats StatsOf(Player player, Ship ship) => StatsOf(player.Get<Hangar>(), Effects.Of(player), ship);
+    internal static ShipStats StatsOf(Player player, Ship ship) => StatsOf(player.Get<Hangar>(), Effects.Of(player), ship);
 
     /// <summary>A fleet's ships as they go into battle. Wrecks and ships in the dock keep their place empty.</summary>
     /// <param name="local">What the place of the battle adds, such as <see cref="CityDefence.ForDefenders(Player)"/>.</param>
     /// <param name="withWrecks">For battles that are fought with whole ships, whatever their state.</param>
-    public static List<FleetShip> LineUp(Player player, Fleet fleet, Bonuses? local = null, bool withWrecks = false)
+    internal static List<FleetShip> LineUp(Player player, Fleet fleet, Bonuses? local = null, bool withWrecks = false)
     {
         var (hangar, effects) = (player.Get<Hangar>(), Effects.Of(player));
         var formation = hangar.FormationOf(fleet.Formation);
@@ -33,13 +33,13 @@ public sealed class Fleets : Module
     }
 
     /// <summary>The sum of the powers that the cards of its ships show: a damaged ship counts less, a wreck nothing.</summary>
-    public static int PowerOf(Player player, Fleet fleet) => PowerOf(player, fleet, (ship, full) => ship.HullLeft(full));
+    internal static int PowerOf(Player player, Fleet fleet) => PowerOf(player, fleet, (ship, full) => ship.HullLeft(full));
 
     /// <summary>The same once all are repaired, for battles that are fought with whole ships and to measure a player by.</summary>
-    public static int WholePowerOf(Player player, Fleet fleet) => PowerOf(player, fleet, (_, full) => full);
+    internal static int WholePowerOf(Player player, Fleet fleet) => PowerOf(player, fleet, (_, full) => full);
 
     /// <summary>A player's five strongest ships, for rankings and as an opponent. Nobody becomes busy by it.</summary>
-    public static Fleet Strongest(Player player, Func<Captain, bool>? mayGo = null)
+    internal static Fleet Strongest(Player player, Func<Captain, bool>? mayGo = null)
     {
         var (hangar, effects) = (player.Get<Hangar>(), Effects.Of(player));
         var best = hangar.Captains.Where(captain => hangar.ShipOf(captain) is not null && (mayGo?.Invoke(captain) ?? true))
@@ -48,7 +48,7 @@ public sealed class Fleets : Module
     }
 
     /// <summary>Who would defend the city now. For each of the chosen who cannot, the strongest who is at home takes the place.</summary>
-    public static Fleet DefendersOf(Player player)
+    internal static Fleet DefendersOf(Player player)
     {
         var hangar = player.Get<Hangar>();
         var chosen = hangar.Defence;
@@ -71,11 +71,11 @@ public sealed class Fleets : Module
     }
 
     /// <summary>How many fleets may be out at once: one, until the dock is built.</summary>
-    public static int MostOut(Player player) => Math.Max(1, (int)Effects.Of(player)[EffectId.FleetsOut]);
+    internal static int MostOut(Player player) => Math.Max(1, (int)Effects.Of(player)[EffectId.FleetsOut]);
 
     /// <summary>The fleet that a request asks for, or a refusal. Nothing changes until it is sent out.</summary>
     /// <param name="inAnyState">For battles that also take ships that are away, wrecked or in the dock.</param>
-    public static Fleet Pick(Player player, IReadOnlyList<long> captains, int formation, bool inAnyState = false)
+    internal static Fleet Pick(Player player, IReadOnlyList<long> captains, int formation, bool inAnyState = false)
     {
         var (hangar, info) = (player.Get<Hangar>(), player.Info);
         if (captains.Count is < 1 or > Fleet.Size || captains.Distinct().Count() < captains.Count)
@@ -122,7 +122,7 @@ public sealed class Fleets : Module
         && battle.Fleets.Where(side => side.UserId == player.Id).SelectMany(side => side.Ships).Any(tally => tally.Ship.ShipId == ship.Id);
 
     /// <summary>From now on its captains are busy, and no longer in the guard.</summary>
-    public Fleet SendOut(Player player, Fleet fleet)
+    internal Fleet SendOut(Player player, Fleet fleet)
     {
         Add(player, fleet);
         World.Module<RepairDock>().Update(player);
@@ -140,7 +140,7 @@ public sealed class Fleets : Module
     }
 
     /// <summary>Its captains are free again; the ships keep their damage.</summary>
-    public static void Disband(Player player, Fleet fleet)
+    internal static void Disband(Player player, Fleet fleet)
     {
         player.Get<Hangar>().Fleets.Remove(fleet);
         player.World.Module<RepairDock>().Update(player);
@@ -149,14 +149,14 @@ public sealed class Fleets : Module
     /// <summary>
     /// Counts the power anew, and lets those who are the strongest now stand guard. Call it after whatever changes ships' numbers.
     /// </summary>
-    public static void Regroup(Player player)
+    internal static void Regroup(Player player)
     {
         Refresh(player);
         player.World.Module<Guards>().Muster(player);
     }
 
     /// <summary>Counts the player's power anew, without a look at the guard.</summary>
-    public static void Refresh(Player player)
+    internal static void Refresh(Player player)
     {
         var (hangar, effects) = (player.Get<Hangar>(), Effects.Of(player));
         player.Info.fire_power = hangar.Ships.Sum(ship => StatsOf(hangar, effects, ship).Power);

@@ -15,18 +15,18 @@ public sealed class Formations : Module
     /// <summary>Places are whole numbers, so one on the edge of the field may lie just outside.</summary>
     private const float Rounding = 2;
 
-    public static int FusionFee => price_config.Of("TacticsFusion");
+    internal static int FusionFee => price_config.Of("TacticsFusion");
 
     /// <summary>How many formations the player may use, counted from the first.</summary>
-    public static int OpenCount(Player player) =>
+    internal static int OpenCount(Player player) =>
         player.IsCommander || player.Get<FormationState>().AllOpenUntil > player.World.Clock.Now
             ? formation_config.GetList().Length
             : OpenForAll;
 
-    public static List<proto_formation_info> RecordsOf(Player player) =>
+    internal static List<proto_formation_info> RecordsOf(Player player) =>
         [.. formation_config.GetList().Select(row => player.Get<Hangar>().FormationOf(row.Id).ToRecord())];
 
-    public static List<proto_formation_set_info> SetRecords() =>
+    internal static List<proto_formation_set_info> SetRecords() =>
         [.. Formation.Sets.Select(set => new proto_formation_set_info { num = set.Count, eff_num = set.Percent })];
 
     /// <summary>A formation that the player may use, or a refusal.</summary>
@@ -36,7 +36,7 @@ public sealed class Formations : Module
         : player.Get<Hangar>().FormationOf(id);
 
     /// <summary>Refuses to give up copies of a material that a formation needs.</summary>
-    public static void RequireFree(Player player, int material, int num)
+    internal static void RequireFree(Player player, int material, int num)
     {
         var placed = player.Get<Hangar>().Formations.Select(formation => formation.CopiesOf(material)).DefaultIfEmpty().Max();
         if (player.Count(GoodsSort.Material, material) - placed < num)

@@ -6,7 +6,7 @@ namespace Voidrim.LocalServer;
 public sealed partial class RepairDock
 {
     /// <summary>The kits that it takes to have a ship whole at once; none while that is free.</summary>
-    public int KitsToFinish(Player player, Ship ship) => KitsFor(player, [ship]).Kits;
+    internal int KitsToFinish(Player player, Ship ship) => KitsFor(player, [ship]).Kits;
 
     /// <summary>Nobody is stranded: who has nothing but wrecks gets one repaired for whatever metal is left.</summary>
     private static int MetalFor(Player player, Ship ship)

@@ -18,10 +18,10 @@ public sealed partial class RepairDock : Module
 
     /// <summary>Makes a ship whole at once. One that is not yet in the dock costs its metal too.</summary>
     /// <returns>The crystals that the player has still to agree to; 0 when it is done.</returns>
-    public int Finish(Player player, Ship ship, bool isMoney) => Finish(player, [Repairable(player, ship.Id)], isMoney);
+    internal int Finish(Player player, Ship ship, bool isMoney) => Finish(player, [Repairable(player, ship.Id)], isMoney);
 
     /// <summary>Call it whenever ships have been damaged, come home or left: it starts automatic repairs and tells the player.</summary>
-    public void Update(Player player)
+    internal void Update(Player player)
     {
         if (player.IsCommander)
         {

@@ -8,21 +8,21 @@ public sealed class RunningEffects : Module
     private Leagues Leagues => World.Module<Leagues>();
 
     /// <summary>Starts an effect that lasts for good.</summary>
-    public void Start(Player player, int effect, float strength)
+    internal void Start(Player player, int effect, float strength)
     {
         player.Get<Research>().Running.Add(new(effect, strength, int.MaxValue));
         Show(player);
     }
 
     /// <summary>Starts an effect for all members of a league.</summary>
-    public void Start(League league, int effect, float strength, int seconds)
+    internal void Start(League league, int effect, float strength, int seconds)
     {
         league.Effects.Add(new(effect, strength, Clock.Now + seconds));
         World.Plan(Clock.Now + seconds, new LeagueEffectEnds(league.Id));
         Show(league);
     }
 
-    public bool IsRunning(League league, int effect) =>
+    internal bool IsRunning(League league, int effect) =>
         league.Effects.Exists(running => running.Effect == effect && running.Until > Clock.Now);
 
     public override void OnJoin(Player player, League league) => ShowWithLeague(player);

@@ -29,7 +29,7 @@ public sealed class Strengthening : Module
     }
 
     /// <summary>Counts the power anew, and shows the ships as they are now: in all windows, and in the guard on the map.</summary>
-    public static void Changed(Player player, params IEnumerable<Ship> ships)
+    internal static void Changed(Player player, params IEnumerable<Ship> ships)
     {
         Fleets.Regroup(player);
         Show(player, ships);

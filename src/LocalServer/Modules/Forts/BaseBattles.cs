@@ -6,7 +6,7 @@ namespace Voidrim.LocalServer;
 /// <summary>The fort battle of all leagues: half of every hour, with an allowance of fire power that comes back with time.</summary>
 public sealed class BaseBattles : Module
 {
-    public static readonly OpeningHours Hours = new(every: Calendar.Hour, lasts: 30 * Calendar.Minute, offset: 15 * Calendar.Minute);
+    internal static readonly OpeningHours Hours = new(every: Calendar.Hour, lasts: 30 * Calendar.Minute, offset: 15 * Calendar.Minute);
 
     /// <summary>The allowance is counted in the player's strongest fleet.</summary>
     private const int FleetsAllowed = 3, SecondsPerFleet = 4 * Calendar.Minute, MostPurchases = 5;

@@ -47,7 +47,7 @@ public sealed partial class FortWars : Module, IFleetHost
     public bool HasFleet(Player player, Fleet fleet) => MissionsOf(player).Any(mission => mission.id == fleet.Id);
 
     /// <summary>The newest battle of a league's base, or with 0 of all leagues.</summary>
-    public FortWar? Latest(long leagueId) => Wars.FindLast(war => war.LeagueId == leagueId);
+    internal FortWar? Latest(long leagueId) => Wars.FindLast(war => war.LeagueId == leagueId);
 
     /// <summary>The battle of these hours. It is made when the first player looks at it.</summary>
     internal FortWar Scheduled(long leagueId, OpeningHours hours, Player player)

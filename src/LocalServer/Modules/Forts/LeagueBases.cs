@@ -12,12 +12,12 @@ public sealed class LeagueBases : Module
     public const int SecondsToBegin = 30;
 
     /// <summary>The half hour in which the base battle rests.</summary>
-    public static readonly OpeningHours Hours = new(every: Calendar.Hour, lasts: 30 * Calendar.Minute, offset: 45 * Calendar.Minute);
+    internal static readonly OpeningHours Hours = new(every: Calendar.Hour, lasts: 30 * Calendar.Minute, offset: 45 * Calendar.Minute);
 
     private FortWars Wars => World.Module<FortWars>();
 
     /// <summary>For the league's record: when its battle ends, 0 if one may be opened, -1 while the base rests.</summary>
-    public int EndTimeOf(League league) => Wars.Latest(league.Id) switch
+    internal int EndTimeOf(League league) => Wars.Latest(league.Id) switch
     {
         { } war when Clock.Now < war.Ends => war.Ends,
         _ when KeepsHours(league) => World.Calendar.Next(Hours).Ends,

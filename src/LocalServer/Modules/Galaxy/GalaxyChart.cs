@@ -37,7 +37,7 @@ public sealed class GalaxyChart : Module
     public void Handle(Player player, send_get_area_detailed_info_new request) => player.Push(DetailsOf(player, request.map_area_id));
 
     /// <summary>Shows a changed planet or stargate to those who look at the map.</summary>
-    public void Changed(short sort, int id)
+    internal void Changed(short sort, int id)
     {
         foreach (var player in World.Online.Where(player => viewers.Contains(player.Id)))
         {

@@ -46,7 +46,7 @@ public sealed class Besiegers : Module
     /// <summary>Lets one of the league's commanders call a rally: the nearest whose post it is, or else the nearest of all.</summary>
     /// <param name="mostPower">Commanders do not come with more than this together.</param>
     /// <returns>False if none of them can.</returns>
-    public bool Attack(League league, HoldingState state, double mostPower = double.MaxValue) => state.Areas.Any(area =>
+    internal bool Attack(League league, HoldingState state, double mostPower = double.MaxValue) => state.Areas.Any(area =>
     {
         var target = TargetOf(state, area);
         var right = state.IsGate ? LeaguePower.Stargate_Gather : LeaguePower.Manor_Gather;

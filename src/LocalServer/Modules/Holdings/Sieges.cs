@@ -38,7 +38,7 @@ public sealed partial class Sieges : Module, IBattleOwner
     internal Siege? Running(HoldingState state) =>
         state.Siege is { } siege && World.Module<Battles>().Find(siege.BattleId) is not null ? siege : null;
 
-    public bool IsAttacked(HoldingState state) => Running(state) is not null || Rallies.Against(state) is not null;
+    internal bool IsAttacked(HoldingState state) => Running(state) is not null || Rallies.Against(state) is not null;
 
     /// <summary>An order to a planet or a gate stations a fleet at the league's own, and calls a rally against any other.</summary>
     internal void Send(Player player, proto_team_atk order, MapThing target)

@@ -13,7 +13,7 @@ public sealed class Treasuries : Module
     private Holdings Holdings => World.Module<Holdings>();
 
     /// <summary>Takes from the money that is stored at a planet or a gate, or refuses. A later refusal does not give it back.</summary>
-    public static void Spend(HoldingState state, int money) =>
+    internal static void Spend(HoldingState state, int money) =>
         state.Money -= money <= state.Money ? money : throw new Refusal(Say.StoredMoneyShort);
 
     public void Handle(Player player, send_send_planet_money request)

@@ -11,7 +11,7 @@ public sealed class LeagueCompetition : Module
 {
     public const int MostScore = 1000, SecondsAfterGivingUp = 3 * Calendar.Minute;
 
-    public static readonly OpeningHours Hours = new(every: 2 * Calendar.Hour, lasts: 110 * Calendar.Minute);
+    internal static readonly OpeningHours Hours = new(every: 2 * Calendar.Hour, lasts: 110 * Calendar.Minute);
 
     private const int TasksOffered = 6, LongestCommanderTask = 190 * Calendar.Minute;
 

@@ -78,7 +78,7 @@ public sealed class LeagueGifts : Module
     }
 
     /// <summary>Brings every member a gift. Commanders open theirs at once, and together bring as many points as one player.</summary>
-    public void Earn(League league)
+    internal void Earn(League league)
     {
         var box = BoxOf(league);
         var items = league_gift_config.GetList().Where(row => row.Level <= box.Level).ToList();

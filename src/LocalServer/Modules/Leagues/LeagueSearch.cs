@@ -8,7 +8,7 @@ public sealed class LeagueSearch : Module
 {
     public const int SecondsAfterLeaving = 5 * Calendar.Minute, SecondsToAnswer = 15;
 
-    public static int FoundingPrice => price_config.Of("LeagueFounding");
+    internal static int FoundingPrice => price_config.Of("LeagueFounding");
 
     private Leagues Leagues => World.Module<Leagues>();
 

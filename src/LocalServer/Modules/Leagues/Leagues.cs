@@ -9,10 +9,10 @@ namespace Voidrim.LocalServer;
 /// </summary>
 public sealed class Leagues : Module
 {
-    public IReadOnlyList<League> All => Book.Leagues;
+    internal IReadOnlyList<League> All => Book.Leagues;
 
     /// <summary>Offers, and agreements in force.</summary>
-    public List<Agreement> Agreements
+    internal List<Agreement> Agreements
     {
         get
         {
@@ -23,22 +23,22 @@ public sealed class Leagues : Module
 
     private LeagueBook Book => World.Get<LeagueBook>();
 
-    public League? Find(long id) => Book.Leagues.Find(league => league.Id == id);
+    internal League? Find(long id) => Book.Leagues.Find(league => league.Id == id);
 
-    public League? Of(Player player) => Find(player.Info.short_guild_info.guild_id);
+    internal League? Of(Player player) => Find(player.Info.short_guild_info.guild_id);
 
-    public IEnumerable<Player> MembersOf(League league) => league.Members.Select(member => World.Find(member.Id)!);
+    internal IEnumerable<Player> MembersOf(League league) => league.Members.Select(member => World.Find(member.Id)!);
 
     /// <summary>The player's league, or a refusal when there is none or the post lacks the right.</summary>
     /// <param name="permission">As <see cref="guild_post_config.Allows"/> numbers them; none for what every member may do.</param>
-    public League Require(Player player, int? permission = null) =>
+    internal League Require(Player player, int? permission = null) =>
         Of(player) is not { } league ? throw new Refusal(Say.InNoLeague)
         : permission is { } right && !guild_post_config.GetObj(league.Find(player.Id)!.Post).Allows(right)
         ? throw new Refusal(Say.PostHasNoRight)
         : league;
 
     /// <param name="league">With its name, code name and emblem.</param>
-    public League Found(Player head, League league)
+    internal League Found(Player head, League league)
     {
         if (Of(head) is not null)
         {
@@ -57,7 +57,7 @@ public sealed class Leagues : Module
     }
 
     /// <summary>Whether the league would have the player is for the caller to ask. The first member is the head.</summary>
-    public void Join(Player player, League league)
+    internal void Join(Player player, League league)
     {
         if (Of(player) is not null || league.IsFull)
         {
@@ -71,7 +71,7 @@ public sealed class Leagues : Module
     }
 
     /// <summary>A head who goes is followed by the highest in rank, and the last member takes the league along.</summary>
-    public void Leave(Player player)
+    internal void Leave(Player player)
     {
         var league = Require(player);
         var gone = league.Find(player.Id)!;
@@ -95,7 +95,7 @@ public sealed class Leagues : Module
     }
 
     /// <summary>Gives a member a post that has a free seat. The head steps down only by making another the head.</summary>
-    public void Appoint(Player player, sbyte post)
+    internal void Appoint(Player player, sbyte post)
     {
         var league = Require(player);
         var member = league.Find(player.Id)!;
@@ -117,7 +117,7 @@ public sealed class Leagues : Module
     }
 
     /// <summary>Call it when name, code name, emblem or effects have changed.</summary>
-    public void Changed(League league)
+    internal void Changed(League league)
     {
         foreach (var member in MembersOf(league))
         {
@@ -128,11 +128,11 @@ public sealed class Leagues : Module
             thing => thing.OwnerId == 0 && World.Module<MapRecords>().LeagueOf(thing).guild_id == league.Id);
     }
 
-    public League? HolderOf(short sort, long id) =>
+    internal League? HolderOf(short sort, long id) =>
         Book.Leagues.Find(league => league.Holdings.Exists(holding => holding.Sort == sort && holding.Id == id));
 
     /// <summary>Hands a planet or a stargate to a league, or to nobody; or gives it another lord.</summary>
-    public void Hold(League? league, Holding holding)
+    internal void Hold(League? league, Holding holding)
     {
         bool IsIt(Holding other) => (other.Sort, other.Id) == (holding.Sort, holding.Id);
         var former = HolderOf(holding.Sort, holding.Id);
@@ -168,7 +168,7 @@ public sealed class Leagues : Module
     }
 
     /// <summary>Two leagues have one agreement or offer at most.</summary>
-    public Agreement Offer(League from, League to, IEnumerable<int> clauses)
+    internal Agreement Offer(League from, League to, IEnumerable<int> clauses)
     {
         var agreement = new Agreement { From = from.Id, To = to.Id, Clauses = [.. clauses.Distinct()] };
         if (from == to || agreement.Clauses.Count == 0 || agreement.Clauses.Exists(clause => guild_agreement_config.Find(clause) is null)
@@ -182,13 +182,13 @@ public sealed class Leagues : Module
         return agreement;
     }
 
-    public void Accept(Agreement offer)
+    internal void Accept(Agreement offer)
     {
         offer.Begins = Clock.Now;
         offer.Ends = Clock.Now + Calendar.Week;
     }
 
-    public bool HaveAgreed(long one, long other, int clause) =>
+    internal bool HaveAgreed(long one, long other, int clause) =>
         Agreements.Exists(agreement => agreement.Ends > 0 && agreement.IsBetween(one, other) && agreement.Clauses.Contains(clause));
 
     public override void OnDepart(Player player)

@@ -51,7 +51,7 @@ public sealed class Mails : Module
 
     /// <summary>Other commanders read no mail: they have the goods at once.</summary>
     /// <param name="parameters">For the text. The key of a table's text is shown in the reader's language.</param>
-    public void Send(Player player, MailKind kind, IEnumerable<proto_goods_info>? goods = null, params string[] parameters)
+    internal void Send(Player player, MailKind kind, IEnumerable<proto_goods_info>? goods = null, params string[] parameters)
     {
         var mail = new proto_mail_info
         {

@@ -19,7 +19,7 @@ public sealed class Reports : Module
 
     /// <summary>Puts a report into lists, where the oldest make room. Other commanders keep no list.</summary>
     /// <param name="isPinned">A record that is kept whoever has it in a list: see <see cref="Pin"/>.</param>
-    public void File(proto_report_info report, IEnumerable<Player> players, IEnumerable<long>? leagues = null, bool isPinned = false)
+    internal void File(proto_report_info report, IEnumerable<Player> players, IEnumerable<long>? leagues = null, bool isPinned = false)
     {
         var readers = players.Where(player => !player.IsCommander).Distinct().ToList();
         long[] lists = [.. readers.Select(player => player.Id), .. (leagues ?? []).Distinct().Where(HasReaders).Select(ListOfLeague)];
@@ -41,10 +41,10 @@ public sealed class Reports : Module
     }
 
     /// <summary>The report on a battle; null once nobody keeps it. Its replay may go then too.</summary>
-    public proto_report_info? Find(long battle) => Archive.Reports.GetValueOrDefault(battle)?.Report;
+    internal proto_report_info? Find(long battle) => Archive.Reports.GetValueOrDefault(battle)?.Report;
 
     /// <summary>Keeps a report as a record of the story or a raid, or lets it go again.</summary>
-    public void Pin(long battle, bool isPinned = true)
+    internal void Pin(long battle, bool isPinned = true)
     {
         if (Archive.Reports.TryGetValue(battle, out var filed))
         {

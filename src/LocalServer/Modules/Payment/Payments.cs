@@ -9,12 +9,12 @@ public sealed class Payments : Module
     private const int MostUnpaid = 50, IdsPerSecond = 1000;
 
     /// <summary>What the stores call a product.</summary>
-    public static string StoreIdOf(pay_game_config product) => $"voidrim.{product.Id}";
+    internal static string StoreIdOf(pay_game_config product) => $"voidrim.{product.Id}";
 
     /// <summary>The orders that a player has paid, the oldest first. One that is being delivered is not yet among them.</summary>
-    public static IEnumerable<Order> PaidBy(Player player) => player.Get<PlayerOrders>().All.Where(order => order.PaidAt > 0);
+    internal static IEnumerable<Order> PaidBy(Player player) => player.Get<PlayerOrders>().All.Where(order => order.PaidAt > 0);
 
-    public static bool HasBought(Player player, int product) => PaidBy(player).Any(order => order.ProductId == product);
+    internal static bool HasBought(Player player, int product) => PaidBy(player).Any(order => order.ProductId == product);
 
     /// <summary>The order's number goes out when the files hold it: whoever has a number may pay.</summary>
     public recv_pay_moeny? Handle(Player player, send_pay_moeny request)

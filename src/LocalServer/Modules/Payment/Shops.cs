@@ -25,7 +25,7 @@ public sealed class Shops : Module
     private const double RightBehind = 0.2;
 
     /// <summary>Takes the price of a row, however large the amount.</summary>
-    public static void Charge(Player player, shop_config row, int num) =>
+    internal static void Charge(Player player, shop_config row, int num) =>
         player.Pay(row.PriceGoodsSortId, 0, PriceOf(row, num));
 
     public recv_get_shop_rebate Handle(Player player, send_get_shop_rebate request) => new() { rebate = FullPrice };

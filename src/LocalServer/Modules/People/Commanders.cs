@@ -23,7 +23,7 @@ public sealed class Commanders : Module
         World.Commanders.MinBy(commander => (Math.Abs(Buildings.LevelOf(commander, BuildSort.Core) - level), World.Random.Next()))!;
 
     /// <summary>Commanders of about a power, the closest first; nobody of the player's own league, whose opponents they are.</summary>
-    public IEnumerable<Player> Rivals(Player player, int power)
+    internal IEnumerable<Player> Rivals(Player player, int power)
     {
         var league = player.Info.short_guild_info.guild_id;
         return World.Commanders.Where(other => other != player && (league == 0 || other.Info.short_guild_info.guild_id != league))
@@ -31,10 +31,10 @@ public sealed class Commanders : Module
     }
 
     /// <summary>The commanders whose city stands in a star system.</summary>
-    public IEnumerable<Player> In(int area) => World.Commanders.Where(commander => commander.Info.my_area_id == area);
+    internal IEnumerable<Player> In(int area) => World.Commanders.Where(commander => commander.Info.my_area_id == area);
 
     /// <summary>How long ago a player last came, as lists show it; 0 for one who is. A commander is there every few spells.</summary>
-    public int SecondsAway(Player player)
+    internal int SecondsAway(Player player)
     {
         if (!player.IsCommander)
         {

@@ -22,7 +22,7 @@ public sealed class Outings : Module
     public override void Start() => Clock.Every(SecondsBetweenLooks, Look);
 
     /// <summary>The order that sends a commander's new fleet to a thing on the map.</summary>
-    public static proto_team_atk OrderOf(Fleet fleet, MapThing target) =>
+    internal static proto_team_atk OrderOf(Fleet fleet, MapThing target) =>
         new() { hero_id_list = fleet.Captains, formation_id = (sbyte)fleet.Formation, map_area_id = target.Area, one2 = target.Id };
 
     private void Look()

@@ -12,7 +12,7 @@ public sealed class PlayerNames : Module
     private string CivilizationCode => $"{(char)('A' + Array.FindIndex(GameServers.All, server => server.Id == World.Id))}1";
 
     /// <summary>A name that nobody has yet.</summary>
-    public string Invent() => FreeLike(NameMaker.Full(World.Random));
+    internal string Invent() => FreeLike(NameMaker.Full(World.Random));
 
     public recv_get_rand_name Handle(Player player, send_get_rand_name request) => new() { name = Invent() };
 

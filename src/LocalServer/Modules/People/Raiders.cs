@@ -156,7 +156,7 @@ public sealed class Raiders : Module
     }
 
     /// <summary>Sends a commander's ships against a city: the best, unless others are named.</summary>
-    public static void Attack(Player commander, MapThing city, Fleet? fleet = null) => commander.World.Module<MarchOrders>()
+    internal static void Attack(Player commander, MapThing city, Fleet? fleet = null) => commander.World.Module<MarchOrders>()
         .Handle(commander, new send_team_atk_city { atk_info = Outings.OrderOf(fleet ?? FleetOf(commander), city) });
 
     private void Plan(Player player, int time)

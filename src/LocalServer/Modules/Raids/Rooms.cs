@@ -6,7 +6,7 @@ namespace Voidrim.LocalServer;
 /// <summary>Keeps the rooms of team raids: who sits where with which fleet. Every change reaches the members and the hall.</summary>
 public sealed partial class Rooms : Module, IFleetHost
 {
-    public List<Room> All => World.Get<RoomBook>().Rooms;
+    internal List<Room> All => World.Get<RoomBook>().Rooms;
 
     /// <summary>Those that can be joined now: they have not set out, and their kind is open.</summary>
     internal IEnumerable<Room> Gathering => All.Where(room => !room.HasBegun && World.Calendar.Next(Raids.Of(room.Raid).Hours).IsOpen);
@@ -19,10 +19,11 @@ public sealed partial class Rooms : Module, IFleetHost
     public override void OnArrive(Player player, Player before) =>
         World.Get<RoomBook>().LastId = Math.Max(World.Get<RoomBook>().LastId, before.World.Get<RoomBook>().LastId);
 
-    public Room? Of(Player player) => All.Find(room => room.Find(player.Id) is not null);
+    internal Room? Of(Player player) => All.Find(room => room.Find(player.Id) is not null);
 
     /// <summary>The members of a room, players and commanders, in the order of their seats.</summary>
-    public IEnumerable<Player> PlayersIn(Room room) => room.Members.OrderBy(member => member.Seat).Select(member => World.Find(member.Id)!);
+    internal IEnumerable<Player> PlayersIn(Room room) =>
+        room.Members.OrderBy(member => member.Seat).Select(member => World.Find(member.Id)!);
 
     public bool HasFleet(Player player, Fleet fleet) => MissionsOf(player).Any(mission => mission.id == fleet.Id);
 

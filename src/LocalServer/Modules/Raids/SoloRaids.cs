@@ -105,7 +105,7 @@ public sealed partial class SoloRaids : Module, IBattleOwner
         Tell(player, raid.Fb_Type_Id);
     }
 
-    public static List<FightFleet> EnemiesOf(fb_config raid) => RaidFleets.Of(raid, Side.Defenders, SecondsBetweenWaves);
+    internal static List<FightFleet> EnemiesOf(fb_config raid) => RaidFleets.Of(raid, Side.Defenders, SecondsBetweenWaves);
 
     private static fb_config Require(Player player, long kind, int hard)
     {

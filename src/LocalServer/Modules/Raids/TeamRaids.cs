@@ -19,7 +19,7 @@ public sealed class TeamRaids : Module
 
     /// <summary>The three steps of a team's rewards.</summary>
     /// <param name="fullScore">What a team gets that does all there is to do.</param>
-    public static List<proto_fb_score_info> StepsOf(Room room, int fullScore) =>
+    internal static List<proto_fb_score_info> StepsOf(Room room, int fullScore) =>
     [
         .. StepPercents.Select(step => new proto_fb_score_info
         {
@@ -69,7 +69,7 @@ public sealed class TeamRaids : Module
             ? result : throw new Refusal(Say.TargetGone);
 
     /// <summary>Pays each member a share by score, shows the result, and closes the room.</summary>
-    public recv_get_index_fb_over_info End(Room room, List<proto_fb_score_info> steps, Func<Player, int> scoreOf)
+    internal recv_get_index_fb_over_info End(Room room, List<proto_fb_score_info> steps, Func<Player, int> scoreOf)
     {
         var team = Rooms.PlayersIn(room).ToList();
         var total = team.Sum(scoreOf);

@@ -59,7 +59,7 @@ public sealed class Chat : Module
 
     /// <summary>Lets the system tell a row of the table of notices to everybody, or to a league.</summary>
     /// <param name="more">The notice's second value.</param>
-    public void Announce(int notice, Player about, League? league = null, proto_parameter_info? more = null)
+    internal void Announce(int notice, Player about, League? league = null, proto_parameter_info? more = null)
     {
         var name = BattleReport.NameOf(about.ShortName());
         Announce(notice, more is null ? [name] : [name, more], league, isQuiet: about.IsCommander);
@@ -67,7 +67,7 @@ public sealed class Chat : Module
 
     /// <summary>News for everybody also runs across the screen, unless it is quiet.</summary>
     /// <param name="fort">Where the button of a fort battle's notice leads.</param>
-    public void Announce(int notice, List<proto_parameter_info> names, League? league = null, int fort = 0, bool isQuiet = false)
+    internal void Announce(int notice, List<proto_parameter_info> names, League? league = null, int fort = 0, bool isQuiet = false)
     {
         Keep(new(league?.Id ?? 0, new()
         {

@@ -9,7 +9,7 @@ public sealed class RoomChat : Module
     private readonly Dictionary<long, (HashSet<long> Members, List<proto_chat_info> Lines)> rooms = [];
 
     /// <summary>Call it whenever a room's members change. With the last one its lines are gone.</summary>
-    public void Seat(long roomId, IEnumerable<Player> members)
+    internal void Seat(long roomId, IEnumerable<Player> members)
     {
         rooms[roomId] = ([.. members.Select(member => member.Id)], rooms.GetValueOrDefault(roomId).Lines ?? []);
         if (rooms[roomId].Members.Count == 0)

@@ -81,7 +81,7 @@ public sealed class Campaign : Module, IBattleOwner
             : 0 };
     }
 
-    public bool Holds(long battleId, long tag, Player watcher) => StoryLevel.Of(tag) is { IsElite: false } level
+    internal bool Holds(long battleId, long tag, Player watcher) => StoryLevel.Of(tag) is { IsElite: false } level
         && watcher.Get<CampaignState>().BattleId == battleId && World.Module<Dialogues>().Opens(watcher, battleId, level.Row.Id);
 
     public void Settle(long battleId, long tag, Outcome outcome)

@@ -17,7 +17,7 @@ public sealed class GuardPatrols : Module
     private StarSystems Systems => World.Module<StarSystems>();
 
     /// <summary>Pirates' patrols have the number of their kind.</summary>
-    public static bool IsPatrol(MapThing thing) => thing is { Sort: MapItemSort.ArmyTeam, OwnerId: 0, ResId: 0 };
+    internal static bool IsPatrol(MapThing thing) => thing is { Sort: MapItemSort.ArmyTeam, OwnerId: 0, ResId: 0 };
 
     public override void Start() => Clock.Every(SecondsBetweenLooks, Look);
 

@@ -21,7 +21,7 @@ public sealed class Works : Module
 
     private Dictionary<long, int> EmptySince => World.Get<WorkBook>().EmptySince;
 
-    public static bool IsWork(MapThing thing) => WorkKind.Of(thing.ResId) is not null;
+    internal static bool IsWork(MapThing thing) => WorkKind.Of(thing.ResId) is not null;
 
     public override void Start()
     {
@@ -139,7 +139,7 @@ public sealed class Works : Module
     /// <summary>Whoever takes the planet gets them too.</summary>
     internal void ShowAll(int area) => Systems.Refresh(thing => thing.Area == area && IsWork(thing));
 
-    public static bool IsUnderConstruction(MapThing work) => work is { Until: > 0, Sort: not MapItemSort.ManorPortal };
+    internal static bool IsUnderConstruction(MapThing work) => work is { Until: > 0, Sort: not MapItemSort.ManorPortal };
 
     /// <summary>What it does, once it is ready.</summary>
     internal void Show(MapThing work, proto_map_info record)

@@ -8,7 +8,7 @@ public sealed class LeagueDonations : Module
 {
     public const int Honour = 60, Activity = 100, MostPerDay = 10, SecondsBetween = 30;
 
-    public static int Price => price_config.Of("LeagueDonation");
+    internal static int Price => price_config.Of("LeagueDonation");
 
     /// <summary>The price is the server's, whatever sum the request names.</summary>
     public void Handle(Player player, send_guild_donate request)

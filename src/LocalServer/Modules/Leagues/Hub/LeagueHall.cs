@@ -111,7 +111,7 @@ public sealed class LeagueHall : Module
 
     /// <summary>Shows money, activity, level and wages to all members who are online.</summary>
     /// <param name="cause">The member who has changed them.</param>
-    public void ShowFunds(League league, Player cause)
+    internal void ShowFunds(League league, Player cause)
     {
         foreach (var viewer in Leagues.MembersOf(league).Where(member => member.IsOnline))
         {

@@ -11,10 +11,10 @@ public sealed class LeagueLog : Module
 
     private Dictionary<long, List<proto_guild_log_info>> Logs => World.Get<LeagueLogs>().ByLeague;
 
-    public List<proto_guild_log_info> Of(League league) => Logs.GetValueOrDefault(league.Id) ?? [];
+    internal List<proto_guild_log_info> Of(League league) => Logs.GetValueOrDefault(league.Id) ?? [];
 
     /// <param name="values">Fill the text; the keys of tables' texts are read in the reader's language.</param>
-    public void Note(League league, int text, params string[] values)
+    internal void Note(League league, int text, params string[] values)
     {
         var line = new proto_guild_log_info { time = Clock.Now, key_id = text, parameter_list = [.. values] };
         var lines = Of(league).TakeLast(LinesKept - 1).ToList();

@@ -69,7 +69,7 @@ public sealed partial class MysteryBoards : Module, ITeamRaid, IBattleOwner
         return board.Id;
     }
 
-    public Board? Find(long id) => All.Find(board => board.Id == id);
+    internal Board? Find(long id) => All.Find(board => board.Id == id);
 
     public recv_index_fb_mystery_go_on_walk Handle(Player player, send_index_fb_mystery_go_on_walk request)
     {
