@@ -357,7 +357,7 @@ public sealed class MapBattleTests : MapBattleErrand
         await Enter();
         Assert.All(map_res_config.GetList().Where(row => row.Map_Sort_Id == MapItemSort.NPC), outlaws =>
         {
-            var peer = World.Commanders.MinBy(commander => Math.Abs(Systems.CityOf(commander)!.Level - outlaws.Lv))!;
+            var peer = World.Commanders.MinBy(commander => Math.Abs(Cities.LevelOf(commander) - outlaws.Lv))!;
             Probe.Server.Do(_ => Estate.Raise(peer, outlaws.Lv));
             Assert.InRange(Wins(FightFleets.Whole(peer, Fleets.Strongest(peer), Side.Attackers), outlaws.Id, seeds: 10), 6, 10);
         });

@@ -200,12 +200,11 @@ public sealed class StoryTests() : FleetErrand(WinName.StoryWin, cityLevel: 7)
     {
         const int TopLevel = 30;
         static int MadeFor(StoryLevel level) => level.BuildingLevel + (level.Row.Position / 2);
-        var systems = me.World.Module<StarSystems>();
         var lost = story_battle_config.GetList().Select(row => new StoryLevel(row, isElite)).Where(level =>
-            !me.World.Commanders.OrderBy(commander => Math.Abs(systems.CityOf(commander)!.Level - MadeFor(level))).Take(4).Any(peer =>
+            !me.World.Commanders.OrderBy(commander => Math.Abs(Cities.LevelOf(commander) - MadeFor(level))).Take(4).Any(peer =>
             {
                 // The last chapters are made for more than the first age allows.
-                Estate.Raise(peer, Math.Clamp(MadeFor(level), systems.CityOf(peer)!.Level, TopLevel));
+                Estate.Raise(peer, Math.Clamp(MadeFor(level), Cities.LevelOf(peer), TopLevel));
                 var fleet = Fleets.Strongest(peer);
                 fleet.Captains = [.. fleet.Captains.Take(level.Row.MostShips)];
                 var fight = new Fight(level.SetupFor(peer, fleet), seed: 1);
