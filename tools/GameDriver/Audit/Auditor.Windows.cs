@@ -8,6 +8,8 @@ namespace Voidrim.Driver;
 /// <summary>What open windows say is what the server would answer now.</summary>
 public sealed partial class Auditor
 {
+    private readonly HashSet<long> excused = [];
+
     [Complaint("My captain is free, and the window still calls him busy, or the other way round")]
     private static IEnumerable<string> Captains_are_shown_as_they_are(Player me) =>
         from row in HeroWin.Instance?.heroItemVos ?? []
@@ -72,6 +74,45 @@ public sealed partial class Auditor
             ? $"Fleet {id} in state {fleet.Fleet?.State} at {fleet.X}, {fleet.Y} of system {fleet.Area} is hidden; on its way to "
                 + $"{fleet.Way?.TargetId} until {fleet.Way?.Ends}, and the game's clock says {Common.userVo.system_time}"
             : $"Fleet {id} is gone");
+    }
+
+    /// <summary>On the map and in the lists that are made of it. What a test has arranged is excused until the map is told of it.</summary>
+    [Complaint("The map shows something otherwise than it is", Patience = 5)]
+    private IEnumerable<string> The_map_says_what_is(Player me)
+    {
+        var systems = me.World.Module<StarSystems>();
+        if (Map.Instance is not { IsShown: true } || !systems.IsWatching(me, Common.mapAreaId))
+        {
+            yield break;
+        }
+
+        var shown = Common.allMapItemVos.Select(item => item.dataVo)
+            .Concat(NearMapWin.Instance?.Node.AllBelow<ItemNearMapWinNearList>().Select(row => row.dataVo) ?? []);
+        foreach (var record in shown)
+        {
+            if (systems.Find(Common.mapAreaId, record.id, record.sort_id) is not { } thing)
+            {
+                continue;
+            }
+
+            var truth = me.World.Module<MapRecords>().Of(me, thing);
+            var (said, isSo) = (FactsOf(record), FactsOf(truth));
+            if (said == isSo)
+            {
+                excused.Remove(thing.Id);
+            }
+            else if (isArranged)
+            {
+                excused.Add(thing.Id);
+            }
+            else if (!excused.Contains(thing.Id))
+            {
+                yield return $"Thing {thing.Id} of sort {thing.Sort} is {isSo}, and shown as {said}";
+            }
+        }
+
+        static (int Level, int Power, long Owner, long League, sbyte State) FactsOf(proto_map_info thing) =>
+            (thing.lv, thing.power, thing.user_id, thing.short_guild_info.guild_id, thing.state);
     }
 
     [Complaint("I send help, and the window calls my friends the enemy")]

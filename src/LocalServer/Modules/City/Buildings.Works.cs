@@ -90,5 +90,9 @@ public sealed partial class Buildings
         OpenDefences(player);
         Tell(player, [.. changed]);
         World.Module<Features>().Open(player);
+        if (building.Id == BuildId.Core && World.Module<StarSystems>().CityOf(player) is { } city)
+        {
+            World.Module<StarSystems>().Put(city);
+        }
     }
 }

@@ -56,8 +56,18 @@ public sealed class Batteries : Module
                 shot.atk_id = battery.Id;
                 shot.def_id = target.Id;
                 World.Push(shot, player => Systems.IsWatching(player, battery.Area));
+                Clock.After(ReloadSeconds, () => ShowHarm(target));
                 return;
             }
+        }
+    }
+
+    /// <summary>What is left of a fleet is told when the missile has had time to arrive.</summary>
+    private void ShowHarm(MapThing fleet)
+    {
+        if (Systems.Of(fleet.Area).Contains(fleet))
+        {
+            Systems.Put(fleet);
         }
     }
 

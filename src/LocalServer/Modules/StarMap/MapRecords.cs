@@ -72,7 +72,7 @@ public sealed class MapRecords : Module
     };
 
     /// <summary>The league that owns a thing, or whose member does; an empty record for none.</summary>
-    public proto_short_guild_info LeagueOf(MapThing thing)
+    internal proto_short_guild_info LeagueOf(MapThing thing)
     {
         var league = thing.LeagueId > 0 ? Leagues.Find(thing.LeagueId)
             : Holdings.IsHolding(thing.Sort) ? Leagues.HolderOf(thing.Sort, thing.Id)

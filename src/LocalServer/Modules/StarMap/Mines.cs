@@ -97,7 +97,7 @@ public sealed class Mines : Module
     internal int? FreeSlot(MapThing field, int wanted = 0) =>
         Enumerable.Range(1, SlotsOf(field)).Except(HoldersOf(field).Keys).OrderBy(slot => slot != wanted).Cast<int?>().FirstOrDefault();
 
-    public IEnumerable<FleetAction> WorkAt(MapThing field) =>
+    internal IEnumerable<FleetAction> WorkAt(MapThing field) =>
         Systems.FleetActions.Where(work => work.TargetId == field.Id && work.TargetSort == field.Sort);
 
     private static bool LookAlike(proto_mine_info one, proto_mine_info other) =>

@@ -68,9 +68,9 @@ public sealed class Shields : Module
     }
 
     /// <summary>The seconds that a city's shield still lasts.</summary>
-    public int TimeLeft(MapThing city) => Math.Max(0, Ends.GetValueOrDefault(city.Id) - Clock.Now);
+    internal int TimeLeft(MapThing city) => Math.Max(0, Ends.GetValueOrDefault(city.Id) - Clock.Now);
 
-    public bool Protects(MapThing thing) => TimeLeft(thing) > 0;
+    internal bool Protects(MapThing thing) => TimeLeft(thing) > 0;
 
     internal void OnTime(ShieldEnds timer)
     {

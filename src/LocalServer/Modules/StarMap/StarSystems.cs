@@ -6,10 +6,13 @@ namespace Voidrim.LocalServer;
 /// <summary>The map objects of all star systems. Modules change them through here, and players who view the system get the push.</summary>
 public sealed class StarSystems : Module
 {
-    private const int MostNotes = 20;
+    private const int MostNotes = 20, SecondsBetweenLooks = 2;
 
     /// <summary>The system that each player has in view.</summary>
     private readonly Dictionary<long, int> views = [];
+
+    /// <summary>By player and city: the level and the power that the player has been told.</summary>
+    private readonly Dictionary<(long Player, long City), (int Level, int Power)> told = [];
 
     private readonly Queue<string> fleetsGone = new();
 
@@ -30,6 +33,8 @@ public sealed class StarSystems : Module
         {
             new SystemMaker(World, area, things, NewId).AlignBodies();
         }
+
+        Clock.Every(SecondsBetweenLooks, ShowChangedCities);
     }
 
     public recv_map_ui_get_city_list Handle(Player player, send_map_ui_get_city_list request)
@@ -40,7 +45,7 @@ public sealed class StarSystems : Module
         return new()
         {
             map_area_id = area.Id, width = area.Width, height = area.Height, is_unlock = Exploration.IsUnlocked(player, area),
-            map_list = [.. Of(area.Id).Where(thing => !Camps.IsHiddenFrom(player, thing)).Select(thing => Records.Of(player, thing))],
+            map_list = [.. Of(area.Id).Where(thing => !Camps.IsHiddenFrom(player, thing)).Select(thing => RecordFor(player, thing))],
             world_camp_id = area.World_Camp_Id, t_world_camp_id = World.Module<Fortresses>().EnemyIn(area.Id),
         };
     }
@@ -102,14 +107,9 @@ public sealed class StarSystems : Module
             things.Add(thing);
         }
 
-        var area = map_area_config.GetObj(thing.Area);
-        foreach (var player in World.Online.Where(player => player.Id == thing.OwnerId || IsWatching(player, area.Id)).ToList())
+        foreach (var player in World.Online.Where(player => player.Id == thing.OwnerId || IsWatching(player, thing.Area)).ToList())
         {
-            player.Push(new recv_ref_map_data_list
-            {
-                map_area_id = area.Id, map_list = [Records.Of(player, thing)], world_camp_id = area.World_Camp_Id,
-                t_world_camp_id = World.Module<Fortresses>().EnemyIn(area.Id),
-            });
+            Tell(player, thing);
         }
     }
 
@@ -145,6 +145,46 @@ public sealed class StarSystems : Module
         World.Push(
             new recv_ref_hide { hide_list = [new() { id = thing.Id, sort_id = thing.Sort }] },
             player => views.GetValueOrDefault(player.Id) == thing.Area);
+    }
+
+    private void Tell(Player player, MapThing thing)
+    {
+        var area = map_area_config.GetObj(thing.Area);
+        player.Push(new recv_ref_map_data_list
+        {
+            map_area_id = area.Id, map_list = [RecordFor(player, thing)], world_camp_id = area.World_Camp_Id,
+            t_world_camp_id = World.Module<Fortresses>().EnemyIn(area.Id),
+        });
+    }
+
+    private proto_map_info RecordFor(Player player, MapThing thing)
+    {
+        var record = Records.Of(player, thing);
+        if (thing.Sort == MapItemSort.City)
+        {
+            told[(player.Id, thing.Id)] = (record.lv, record.power);
+        }
+
+        return record;
+    }
+
+    /// <summary>
+    /// How strong a city is changes with each ship that leaves, comes home, is hit or raised, and with each tower: so what the players who
+    /// look have been told is compared with the truth.
+    /// </summary>
+    private void ShowChangedCities()
+    {
+        foreach (var player in World.Online.Where(player => views.ContainsKey(player.Id)).ToList())
+        {
+            foreach (var city in Of(views[player.Id]).FindAll(thing => thing.Sort == MapItemSort.City))
+            {
+                if (told.TryGetValue((player.Id, city.Id), out var last)
+                    && last != (Cities.LevelOf(World.Find(city.OwnerId)!), Records.PowerKnownTo(player, city)))
+                {
+                    Tell(player, city);
+                }
+            }
+        }
     }
 
     /// <summary>Saves keep a fleet's ships with its player.</summary>
