@@ -22,6 +22,13 @@ public sealed unsafe partial class GameWindow : IDisposable
     private const double QuietSeconds = 0.3;
     private const int StepsAtRest = 4;
 
+    /// <summary>
+    /// Without a graphics card each frame costs. After so long without input, small changes are shown in every third step: fleets that
+    /// march over the map, say.
+    /// </summary>
+    private const double WatchingSeconds = 5;
+    private const int StepsWhileWatching = 3;
+
     private readonly string title;
     private readonly Action<SKCanvas, SKRect> drawIcon;
     private readonly Graphics graphics;
@@ -40,6 +47,10 @@ public sealed unsafe partial class GameWindow : IDisposable
     private double lastFrame;
     private double nextFrame;
     private double lastStir;
+    private double lastInput;
+
+    /// <summary>The last frame held only some parts of the screen.</summary>
+    private bool wasPartial;
     private bool isFullScreen;
     private bool isWaiting;
     private bool isReported;
@@ -187,6 +198,11 @@ public sealed unsafe partial class GameWindow : IDisposable
             return StepsAtRest * Clock.Step;
         }
 
+        if (wasPartial && lastFrame - lastInput > WatchingSeconds)
+        {
+            return StepsWhileWatching * Clock.Step;
+        }
+
         var mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(window));
         var period = mode is not null && mode->refresh_rate > 0 ? 1 / mode->refresh_rate : Clock.Step;
         return stage.NeedsDrawing ? period : Math.Max(period, Clock.Step);
@@ -217,10 +233,11 @@ public sealed unsafe partial class GameWindow : IDisposable
                 break;
             default:
                 events.Handle(window, e);
+                lastInput = clock.Elapsed.TotalSeconds;
                 Stir();
                 if (IsPress(e.Type))
                 {
-                    housekeeping.NoteInput(lastStir);
+                    housekeeping.NoteInput(lastInput);
                 }
 
                 break;
@@ -284,6 +301,7 @@ public sealed unsafe partial class GameWindow : IDisposable
         {
             if (frames.Record(width, height) is { } frame)
             {
+                wasPartial = frame.Parts is not null;
                 drawing.Show(frame);
                 Stir();
             }
