@@ -46,7 +46,8 @@ internal static class FleetGround
         }
     }
 
-    public static bool Bears(Rig rig) => rig is { _isHero: true, _isBuild: false, IsUnseen: false };
+    /// <summary>Ships that arrive wait for their pictures, and a ground without a hull would be an empty shell.</summary>
+    public static bool Bears(Rig rig) => rig is { _isHero: true, _isBuild: false, IsUnseen: false, IsPictured: true };
 
     private static float StrengthOf(Rig rig) =>
         LeastStrength + ((1 - LeastStrength) * Math.Clamp(rig._nowHp / MathF.Max(1, rig._maxHp), 0, 1));

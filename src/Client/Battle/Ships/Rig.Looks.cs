@@ -58,6 +58,9 @@ public sealed partial class Rig
 
     internal Picture ShownHull => Hull(Math.Max(0, shownHull));
 
+    /// <summary>Its picture has been made, or will be waited for.</summary>
+    internal bool IsPictured => ShownHull.IsReady || Battle.Stage.Pictures.IsPatient;
+
     /// <summary>The heading that the picture of its hull shows by itself; pictures count theirs clockwise.</summary>
     internal float DrawnHeading => -Math.Max(0, shownHull) * HeadingDegrees;
 
