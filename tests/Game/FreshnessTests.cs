@@ -74,7 +74,7 @@ public sealed class FreshnessTests
         {
             var leagues = world.Module<Leagues>();
             var other = leagues.All.First(league => league != leagues.Of(me));
-            leagues.Leave(me);
+            _ = world.Try(() => leagues.Leave(me));
             leagues.Join(me, other);
         }));
 

@@ -24,7 +24,7 @@ public abstract partial class FortWin : BaseUI, IChatPreview, IRefreshable, IRes
     private Poll listPoll = null!;
     private int _maxShipNum;
 
-    public Shown Shows => Shown.Fleets;
+    public Shown Shows => Shown.Fleets | Shown.League;
 
     /// <summary>The battle has begun and is not over.</summary>
     public bool _isOpen { get; private set; }

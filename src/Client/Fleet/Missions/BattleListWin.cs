@@ -44,7 +44,7 @@ public sealed class BattleListWin : WindowBase, IServerWindow, IRefreshable
 
     public static BattleListWin? Instance => Windows.Find<BattleListWin>();
 
-    public Shown Shows => Shown.Fleets;
+    public Shown Shows => Shown.Fleets | Shown.League;
 
     public IReadOnlyList<ItemBattleListWinBattleList> itemVos => battleList.Rows;
 

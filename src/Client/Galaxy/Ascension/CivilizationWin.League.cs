@@ -21,6 +21,10 @@ public sealed partial class CivilizationWin
     private bool _isLeader;
     private bool _isGuildFree;
 
+    public Shown Shows => Shown.League;
+
+    public void refreshData() => ShowLeagueButtons();
+
     private static void joinUp(Node go) => IncClass.confirmWin(
         Game.WordsOf("@Your leader may start at once, and there is no way back."),
         Deed.Loss("@Sign up"), _ => Net.send(send_guild_up_civilization.Id));

@@ -6,7 +6,7 @@ using Voidrim.Tables;
 namespace Voidrim.Client;
 
 /// <summary>The player's civilization level, where its experience comes from, and the ascension to the next.</summary>
-public sealed partial class CivilizationWin : BaseUI, IServerWindow
+public sealed partial class CivilizationWin : BaseUI, IServerWindow, IRefreshable
 {
     private const int TopLevel = 1;
 

@@ -43,6 +43,7 @@ public sealed class Holdings : Module
     {
         var state = Of(request.map_goods_id);
         views[player.Id] = state.Id;
+        World.Module<Missions>().Follow(player);
         return new() { planet_info = RecordOf(state.Sort, state.Id, player), league_money = Leagues.Of(player)?.Money ?? 0 };
     }
 
