@@ -148,7 +148,7 @@ internal sealed class PlayerFolder : IDisposable
             Tell = Tell,
         });
         UseBackEnd(server.Address);
-        LeaveAddress(server.Address);
+        LeaveAddress(server.VisitorAddress);
         Game.ReadmitGuest = server.ReadmitGuest;
         return server;
     }

@@ -44,6 +44,9 @@ public sealed class Server : IDisposable
     /// <summary>The web back-end, "http://127.0.0.1:1234/SECRET/". The secret is new at each start.</summary>
     public string Address => web.Address;
 
+    /// <summary>The same for the game of a second player.</summary>
+    public string VisitorAddress => web.VisitorAddress;
+
     /// <summary>Where <see cref="BrowserPages"/> are found without the secret.</summary>
     internal string PublicAddress => web.PublicAddress;
 
@@ -111,7 +114,7 @@ public sealed class Server : IDisposable
         Do<bool?>(() => game.Find(port) is { } client ? client.Traffic == (sent, received) && !saver.IsAwaited : null);
 
     /// <summary>Gives a guest whose login is lost a new password, for whoever runs the world on his own machine.</summary>
-    /// <param name="name">Empty for the first guest, which is the one who has made the world.</param>
+    /// <param name="name">Empty for the first guest of the game that runs the world.</param>
     public (string Name, string Password)? ReadmitGuest(string name) => Do(() =>
     {
         SaveSoon();

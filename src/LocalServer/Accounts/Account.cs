@@ -13,6 +13,9 @@ internal sealed class Account
 
     public AccountKind Kind { get; set; }
 
+    /// <summary>Made in the game of a second player, so that the first one is never taken for its owner.</summary>
+    public bool IsSecondPlayers { get; set; }
+
     public string Phone { get; set; } = "";
 
     public string Mail { get; set; } = "";

@@ -51,11 +51,11 @@ internal sealed class AccountBook(SaveFolder files, Codes codes, int passwordRou
         return isSaved;
     }
 
-    public Account Register(string name, string password, AccountKind kind)
+    public void Register(string name, string password, AccountKind kind, bool isSecondPlayers)
     {
         CheckName(name);
         CheckPassword(password);
-        return Keep(() => Add(name, password, kind));
+        Keep(() => Add(name, password, kind).IsSecondPlayers = isSecondPlayers);
     }
 
     /// <summary>The account of a phone number, with a new password for the device that asks.</summary>
@@ -86,7 +86,8 @@ internal sealed class AccountBook(SaveFolder files, Codes codes, int passwordRou
     /// </summary>
     public (string Name, string Password)? ReadmitGuest(string name)
     {
-        if (accounts.Find(account => account.Kind == AccountKind.Visitor && (name.Length == 0 || account.Name == name)) is not { } guest)
+        if (accounts.Find(account => account.Kind == AccountKind.Visitor
+            && (name.Length == 0 ? !account.IsSecondPlayers : account.Name == name)) is not { } guest)
         {
             return null;
         }

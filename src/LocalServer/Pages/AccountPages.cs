@@ -10,7 +10,8 @@ internal sealed class AccountPages : WebPages
     public object register_account(NameValueCollection query)
     {
         var (name, password) = (Text(query, "sid"), Text(query, "pwd"));
-        Book.Register(name, password, query["is_user"] == "0" ? AccountKind.Visitor : AccountKind.Registered);
+        var kind = query["is_user"] == "0" ? AccountKind.Visitor : AccountKind.Registered;
+        Book.Register(name, password, kind, isSecondPlayers: query[IsVisitor] is not null);
         return new { my_acc = name, pwd = password };
     }
 

@@ -9,6 +9,9 @@ namespace Voidrim.LocalServer;
 /// </summary>
 internal abstract class WebPages
 {
+    /// <summary>Stands in the query if a second player's game asks.</summary>
+    public const string IsVisitor = "is_visitor";
+
     public Server Server { get; set; } = null!;
 
     protected static int Number(string? text) => int.TryParse(text, out var number) ? number : throw new Refusal(Say.WrongInput);

@@ -12,6 +12,9 @@ namespace Voidrim.LocalServer;
 /// <summary>The web back-end, on a free port of this machine. Its addresses hold passwords, so none is ever logged.</summary>
 internal sealed class WebListener : IDisposable
 {
+    /// <summary>Follows the secret in the addresses that a second player's game uses.</summary>
+    private const string Visitor = "/visitor";
+
     /// <summary>
     /// All addresses but those of <see cref="BrowserPages"/> begin with it, which keeps out other users of the machine and web pages in a
     /// browser.
@@ -45,6 +48,9 @@ internal sealed class WebListener : IDisposable
     /// <summary>The address of the web back-end, with a slash at its end.</summary>
     public string Address { get; }
 
+    /// <summary>The same for the game of a second player.</summary>
+    public string VisitorAddress => $"{Address}{Visitor[1..]}/";
+
     /// <summary>The same without the secret.</summary>
     public string PublicAddress { get; }
 
@@ -62,12 +68,14 @@ internal sealed class WebListener : IDisposable
             }
 
             var path = AfterSecret(url.AbsolutePath);
+            var isVisitor = path?.StartsWith(Visitor, StringComparison.Ordinal) is true;
+            path = isVisitor ? path![Visitor.Length..] : path;
             string? text;
             try
             {
                 text = path is null ? (IsForBrowsers(url) ? await Page(url).ConfigureAwait(false) : null)
                     : path.StartsWith(TableUpdates.Path, StringComparison.Ordinal) ? server.Updates.Read(path[TableUpdates.Path.Length..])
-                    : await Page(url).ConfigureAwait(false);
+                    : await Page(url, isVisitor).ConfigureAwait(false);
             }
             catch (Exception error)
             {
@@ -101,7 +109,7 @@ internal sealed class WebListener : IDisposable
     private bool IsForBrowsers(Uri url) => pages.GetValueOrDefault(PageName(url))?.Target is BrowserPages;
 
     /// <summary>A page that has to wait returns a task, which is awaited outside the server's lock.</summary>
-    private async Task<string?> Page(Uri url)
+    private async Task<string?> Page(Uri url, bool isVisitor = false)
     {
         var name = PageName(url);
         if (!pages.TryGetValue(name, out var page))
@@ -112,7 +120,9 @@ internal sealed class WebListener : IDisposable
 
         try
         {
-            var answer = server.Do(() => page(HttpUtility.ParseQueryString(url.Query)) switch
+            var query = HttpUtility.ParseQueryString(url.Query);
+            query[WebPages.IsVisitor] = isVisitor ? "1" : null;
+            var answer = server.Do(() => page(query) switch
             {
                 Task<string?> later => later,
                 string text => Task.FromResult<string?>(text),

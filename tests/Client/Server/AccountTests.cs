@@ -62,6 +62,18 @@ public sealed class AccountTests : IDisposable
     }
 
     [Fact]
+    public async Task Who_has_never_played_here_does_not_become_the_guest_of_a_second_player()
+    {
+        using var probe = new ServerProbe();
+        await Engine.Web.Get($"{probe.Server.VisitorAddress}register_account?sid=second-player&pwd=password&is_user=0");
+        Assert.Equal(1, Code(await probe.WebLogin("second-player", "password")));
+        Assert.Null(probe.Server.ReadmitGuest(""));
+
+        await probe.Get("register_account", "sid", "visitor-1", "pwd", "password", "is_user", "0");
+        Assert.Equal("visitor-1", probe.Server.ReadmitGuest("")?.Name);
+    }
+
+    [Fact]
     public async Task A_platforms_user_needs_his_token_and_has_one_account()
     {
         using var probe = new ServerProbe();
