@@ -68,6 +68,13 @@ public sealed class PlanetTests : MapErrand
         Click(Rows<ItemManorArmyWinRepairList>().First(ship => ship.repairBt.Node.Active).repairBt.Node);
         Assert.True(Common.userVo.metal < metal);
         Assert.Equal(1, OnServer(me => State(me).Guards.Count(ship => ship.RepairEnds > 0)));
+
+        // The repair goes on, whatever else is told of fleets.
+        int Left() => Rows<ItemManorArmyWinRepairList>().Max(ship => ship.Node.Find<Countdown>("timeLab")!.Left);
+        var left = Left();
+        Common.userVo.system_time += 20;
+        Windows.Refresh(Client.Shown.Fleets);
+        Assert.Equal(left - 20, Left());
         Click(Army + "repairBox/autoRepairBt");
         SkipUntil(me => State(me).Guards.TrueForAll(ship => ship.Damage == 0), "all repairs");
         Assert.All(Rows<ItemManorArmyWinArmyList>(), team => Assert.True(team.repairBt.Disabled && !team.upgradeBt.Disabled));

@@ -63,7 +63,8 @@ public sealed class ItemManorArmyWinRepairList : Component
     [Child("timeLab")] private readonly Countdown timeLab = null!;
     [Child("tipsLab")] private readonly Label tipsLab = null!;
 
-    public void initData(proto_rig_info ship, Action startRepair)
+    /// <param name="repairEnd">On the server's clock.</param>
+    public void initData(proto_rig_info ship, int repairEnd, Action startRepair)
     {
         var (repair, hull) = (ship.repair_info!, Ratio.Of(ship.now_hp, ship.base_info?.max_hp ?? 0));
         ItemManorArmyWinArmyList.Show(itemRigHero, ship);
@@ -77,12 +78,11 @@ public sealed class ItemManorArmyWinRepairList : Component
         tipsLab.Text = repair.is_repair ? IncClass.Inter(Say.UnderRepair)
             : hull == 1 ? Game.WordsOf("@Undamaged")
             : state == 0 ? "" : IncClass.getTeamState(state);
-        if (repair.is_repair)
-        {
-            timeLab.Tick = left => barImg.Value = 1 - ((1 - hull) * Ratio.Of(left, repair.rig_need_time));
-            timeLab.For(repair.rig_time);
-        }
-        else if (hull < 1)
+
+        // The row may have counted for another ship.
+        timeLab.Tick = left => barImg.Value = 1 - ((1 - hull) * Ratio.Of(left, repair.rig_need_time));
+        timeLab.Until(repair.is_repair ? repairEnd : 0);
+        if (!repair.is_repair && hull < 1)
         {
             timeLab.Node.Get<Label>()!.Text = IncClass.Inter(Say.GuardRepairTakes, IncClass.secondToTime(repair.rig_need_time));
         }

@@ -29,6 +29,9 @@ public sealed class ManorArmyWin : BaseUI, IRefreshable
     [Child(Centre + "patrolBox")] private readonly Node patrolBox = null!;
     [Child(Centre + "patrolBox/patrolList/direction{1..4}")] private readonly ItemManorArmyWinPatrolList[] patrolList = null!;
 
+    /// <summary>By ship, on the server's clock: its record tells the seconds that were left when it was sent.</summary>
+    private readonly Dictionary<long, int> repairEnds = [];
+
     private List<proto_rig_info> ships = [];
     private int mapGoodsId;
     private int manorMoney;
@@ -49,6 +52,7 @@ public sealed class ManorArmyWin : BaseUI, IRefreshable
     public void initData(recv_get_planet_army army, proto_planet_info planet)
     {
         ships = army.rig_list;
+        NoteRepairs(ships);
         maxRigRank = army.limit_rig_rank;
         mapGoodsId = planet.id;
         manorMoney = planet.league_money;
@@ -70,6 +74,7 @@ public sealed class ManorArmyWin : BaseUI, IRefreshable
     {
         var before = ships;
         ships = before.ConvertAll(ship => news.Find(other => other.user_rig_id == ship.user_rig_id) ?? ship);
+        NoteRepairs(news);
         refreshData();
         foreach (var row in upgradeList.Rows.Where(row => upgradeBox.Active
             && before.Exists(ship => ship.user_rig_id == row.dataVo.user_rig_id && ship.rig_rank < row.dataVo.rig_rank)))
@@ -149,8 +154,17 @@ public sealed class ManorArmyWin : BaseUI, IRefreshable
     private void showRepairBox()
     {
         repairBox.Active = true;
-        repairList.Fill(Team.Where(ship => ship.repair_info is not null), (row, ship) => row.initData(ship, () =>
-            Net.send(new send_repair_planet_rig { planet_id = mapGoodsId, id = ship.user_rig_id })));
+        repairList.Fill(Team.Where(ship => ship.repair_info is not null), (row, ship) =>
+            row.initData(ship, repairEnds[ship.user_rig_id], () =>
+                Net.send(new send_repair_planet_rig { planet_id = mapGoodsId, id = ship.user_rig_id })));
+    }
+
+    private void NoteRepairs(List<proto_rig_info> news)
+    {
+        foreach (var ship in news)
+        {
+            repairEnds[ship.user_rig_id] = Common.userVo.system_time + (ship.repair_info?.rig_time ?? 0);
+        }
     }
 
     private void showUpgradeBox()
