@@ -66,6 +66,7 @@ public class InputFieldTests
         answer.Kind = ButtonKind.Main;
         var (second, chat) = (NewField("second"), NewField("chat"));
         chat.SendBy(new Node("send", stage.Root).Add<Button>(), () => { });
+        NewField("note").MayBeEmpty = true;
         stage.Advance(Clock.Step);
         Assert.True(answer.Grey);
         field.Text = "Max";

@@ -99,13 +99,16 @@ public sealed partial class InputField() : Control(float.NaN, FieldFace.Height)
     /// </summary>
     public bool FocusesFirst { get; set; } = true;
 
+    /// <summary>Nothing is missing while it is empty: a note can be taken back.</summary>
+    public bool MayBeEmpty { get; set; }
+
     /// <summary>Whether the player's keys go here.</summary>
     public bool HasFocus => Stage.Input.Focus == this;
 
     internal bool IsBlank => string.IsNullOrWhiteSpace(Text);
 
-    /// <summary>A field with a sender of its own is none: a chat, a search.</summary>
-    internal bool BelongsToForm => sender is null;
+    /// <summary>Whether a form waits for it. A field with a sender of its own is none: a chat, a search.</summary>
+    internal bool BelongsToForm => sender is null && !MayBeEmpty;
 
     protected override bool Yields => false;
 
