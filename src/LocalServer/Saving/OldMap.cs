@@ -39,7 +39,8 @@ internal sealed class OldMap
         }
         catch (Exception error) when (SaveReading.IsMisfit(error))
         {
-            return saved;
+            // As a text it cannot be taken for a map whose things all lack their numbers.
+            return JsonSerializer.SerializeToElement(saved.GetRawText(), States.Json);
         }
 
         var galaxy = new Galaxy

@@ -26,10 +26,17 @@ internal static class OldNames
         {
             foreach (var (id, packed) in finished.ToList())
             {
-                var fought = Battle.Unpack(Convert.FromBase64String(packed!.GetValue<string>()));
-                var battle = JsonSerializer.SerializeToNode(fought, States.Json);
-                Heal(battle);
-                finished[id] = Convert.ToBase64String(battle.Deserialize<Battle>(States.Json)!.Pack());
+                try
+                {
+                    var fought = Battle.Unpack(Convert.FromBase64String(packed!.GetValue<string>()));
+                    var battle = JsonSerializer.SerializeToNode(fought, States.Json);
+                    Heal(battle);
+                    finished[id] = Convert.ToBase64String(battle.Deserialize<Battle>(States.Json)!.Pack());
+                }
+                catch (Exception error) when (SaveReading.IsMisfit(error) || error is FormatException or InvalidDataException)
+                {
+                    // It is damaged, which costs its replay and must not cost the world.
+                }
             }
         }
 

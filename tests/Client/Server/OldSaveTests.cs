@@ -123,6 +123,28 @@ public sealed class OldSaveTests : IDisposable
             Assert.All(saved["States"]!.AsObject().Where(state => state.Key != "info"), state => SavedStates.Get(owner, state.Key));
     }
 
+    [Fact]
+    public void A_damaged_map_and_a_damaged_replay_in_an_old_save_do_not_cost_the_rest()
+    {
+        SavedStates.Unpack("version-2", folder);
+        var file = Path.Combine(folder, "world-1001.json");
+        var save = JsonNode.Parse(File.ReadAllText(file))!;
+        save["States"]!["galaxy"]!["Systems"]!["1"]![0]!["x"] = "far";
+        var replays = save["States"]!["battles"]!["Finished"]!.AsObject();
+        replays[replays.First().Key] = Convert.ToBase64String([1, 2, 3]);
+        File.WriteAllText(file, save.ToJsonString());
+
+        using var probe = new ServerProbe(new() { Folder = folder, StartTime = GameDriver.Noon + 8 });
+        probe.Server.Do(world =>
+        {
+            var (player, systems) = (world.Players.Single(), world.Module<StarSystems>());
+            Assert.NotNull(systems.CityOf(player));
+            Assert.Contains(systems.Of(player.Info.my_area_id), thing => thing.Sort == MapItemSort.Planet);
+        });
+        Assert.Contains("galaxy", string.Join('\n', probe.Faults));
+        probe.Faults.Clear();
+    }
+
     /// <summary>It was played in Russian and then in English when names were still saved in translation.</summary>
     [Fact]
     public void Names_that_an_old_save_has_in_translation_are_read_in_every_language_again()

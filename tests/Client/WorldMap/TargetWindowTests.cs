@@ -167,6 +167,7 @@ public sealed class TargetWindowTests : MapErrand
             return thing.Id;
         });
         MapItem? Patrol() => Map.Instance!.selectMapItem(band, MapItemSort.ArmyTeam);
+        Assert.Equal(map_res_config.GetObj(201).Name, Patrol()!._userName);
         Driver.WaitFor("Main/Map/mainLayer/rigLayer/MapBuild_Missile_1");
         Driver.WaitUntil(() => Patrol()?.movieTexture.Node.Children.Count == 1, "a ship to be lost", 20);
         Driver.WaitUntil(() => Patrol() is null, "the patrol to be lost", 20);

@@ -115,6 +115,12 @@ public sealed partial class Auditor
             (thing.lv, thing.power, thing.user_id, thing.short_guild_info.guild_id, thing.state);
     }
 
+    [Complaint("Outlaws fly past, and the map does not say who they are")]
+    private static IEnumerable<string> Fleets_of_the_computer_have_names(Player me) =>
+        from item in Map.Instance is { IsShown: true } ? Common.allMapItemVos : []
+        where MapItemSort.IsFleet(item._sortId) && item._userId == 0 && item._userName.Length == 0
+        select $"Fleet {item._id} has no name";
+
     [Complaint("I send help, and the window calls my friends the enemy")]
     private static IEnumerable<string> Friends_are_no_enemies(Player me)
     {

@@ -19,7 +19,8 @@ public sealed class MapRecords : Module
         {
             id = thing.Id, sort_id = thing.Sort, res_id = thing.ResId, map_area_id = thing.Area, x = thing.X, y = thing.Y,
             lv = thing.Level, world_camp_id = thing.Camp, task_id = thing.TaskId, last_end_time = thing.Until,
-            user_id = thing.OwnerId, short_user_name = owner?.ShortName() ?? new(), user_pic = owner?.Info.user_pic ?? "",
+            user_id = thing.OwnerId, user_pic = owner?.Info.user_pic ?? "",
+            short_user_name = owner?.ShortName() ?? waves.FirstOrDefault()?.Owner.short_user_name ?? new(),
             short_guild_info = LeagueOf(thing), power = isFleet ? FieldPower.Of(waves) : PowerKnownTo(viewer, thing),
             battle_id = thing.BattleId, battle_user_list = FightersAt(thing),
         };

@@ -37,7 +37,10 @@ public sealed class GuardPatrols : Module
 
     /// <summary>The ships of a patrol, for the map and for scouts. Nobody can attack them.</summary>
     internal List<FightFleet> ShipsOf(MapThing patrol) => World.Module<GuardTeams>().All(team => team.Id == patrol.Id)
-        .ConvertAll(one => new FightFleet(Side.Defenders, GuardShips.LineUp(one.Planet, ship => one.Team.Ships.Contains(ship.Id))));
+        .ConvertAll(one => new FightFleet(Side.Defenders, GuardShips.LineUp(one.Planet, ship => one.Team.Ships.Contains(ship.Id)))
+        {
+            Owner = World.Module<Sieges>().GuardsOwner(one.Planet),
+        });
 
     private static Vector2 PointOf(HoldingState planet, GuardTeam team, float distance)
     {

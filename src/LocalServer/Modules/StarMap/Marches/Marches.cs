@@ -128,6 +128,7 @@ public sealed partial class Marches : Module
         var ships = fit.Count > 0 || fleet is null ? fit : WrecksOf(World.Find(thing.OwnerId)!, fleet);
         record.state = fleet?.State ?? (thing.BattleId > 0 ? ArmyState.Battle
             : GuardPatrols.IsPatrol(thing) ? ArmyState.ManorPatrol : ArmyState.Move);
+        record.atk_area = GuardPatrols.IsPatrol(thing) ? GuardPatrols.Reach : 0;
         record.team_info = new()
         {
             mission_type = fleet?.Journey.Mission ?? 0, team_num = fleet?.Number ?? 0, rig_list = Formed(ships),
