@@ -31,7 +31,7 @@ public sealed class CampLifeTests : MapErrand
     }
 
     [Theory]
-    [InlineData(LowHarbour, "through the stargates")]
+    [InlineData(LowHarbour, "The nearest are in")]
     [InlineData(Tarn, "Random jump")]
     public void A_task_that_asks_for_a_giant_leads_to_one_and_tells_the_way(int home, string way)
     {

@@ -12,11 +12,13 @@ namespace Voidrim.Client.Tests;
 /// </summary>
 public sealed partial class LeadTests : Errand
 {
-    private const int Harbour = 3;
+    /// <summary>A star system without the first outlaws and fields.</summary>
+    private const int Candlemere = 8;
+
     private const double Patience = 6;
 
     /// <summary>Texts that refuse without a reason.</summary>
-    private static readonly int[] Vague = [Say.NotReachedYet, Say.WayClosed, Say.NotPossibleNow, Say.WrongInput];
+    private static readonly int[] Vague = [Say.NotReachedYet, Say.WayClosed, Say.NotPossibleNow, Say.WrongInput, Say.NothingNearby];
 
     private static readonly string[] Scenes =
         [WinName.CityWin, WinName.Map, WinName.SysWin, WinName.WordTipWin, WinName.LoadingWin, WinName.NewGuideWin];
@@ -157,7 +159,7 @@ public sealed partial class LeadTests : Errand
 
             if (isSettled)
             {
-                player.World.Module<Cities>().Resettle(player, Harbour);
+                player.World.Module<Cities>().Resettle(player, Candlemere);
                 player.World.Module<Leagues>().Join(player, player.World.Module<Leagues>().All.First());
             }
         });

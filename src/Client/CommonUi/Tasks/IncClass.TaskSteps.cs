@@ -93,9 +93,11 @@ public static partial class IncClass
         if ((fitting.Find(thing => thing.atk_user_list.Contains(Common.userId)) ?? fitting.FirstOrDefault()) is { } target)
         {
             gotoMoveToMap(Common.mapAreaId, target.sort_id, target.id);
+            return true;
         }
 
-        return true;
+        findTaskMapRes(taskId);
+        return false;
     }
 
     private static bool StartDialogue(int taskId)
