@@ -33,7 +33,7 @@ public sealed class AuditorTests
         ["it is gone though I did not take it"] = me => me.World.Module<GiftPacks>().Handle(me, new send_receive_gift_goods()),
         ["now it is locked again"] = me => me.Info.vip_lv = -1,
         ["gone though I never opened it"] = me => me.World.Module<Mails>().Handle(me, new send_get_mail_list()).mail_list.Clear(),
-        ["a weaker one is in the fleet beside the city"] = me => me.Get<Hangar>().Fleets.Single().Captains.RemoveAt(0),
+        ["others are in the fleet beside the city"] = me => me.Get<Hangar>().Fleets.Single().Captains.RemoveAt(0),
         ["left the starter system without a camp"] = me => me.World.Module<Cities>().Resettle(me, area: 3),
         ["My ship fights in two battles at once"] = me =>
         {

@@ -98,6 +98,20 @@ public sealed class GuardTests : IAsyncLifetime
     }
 
     [Fact]
+    public void Who_cannot_go_out_leaves_the_guard_to_those_who_can() => probe.Server.Do(world =>
+    {
+        var (captains, ships) = (Guard.Captains.ToList(), hangar.Ships);
+        ships[0].Damage = 1;
+        ships[1].Damage = 0.5f;
+        world.Module<RepairDock>().Handle(me, new send_repair_rig { user_rig_id = ships[1].Id });
+        Assert.Equal([hangar.CaptainOf(ships[2])!.Id], Guard.Captains);
+
+        ships[2].Damage = 1;
+        world.Module<RepairDock>().Update(me);
+        Assert.Equal(captains.Order(), Guard.Captains.Order());
+    });
+
+    [Fact]
     public void When_a_science_changes_which_ships_are_the_strongest_they_change_places() => probe.Server.Do(world =>
     {
         const int FrigateDrill = 301, DestroyerSort = 201;

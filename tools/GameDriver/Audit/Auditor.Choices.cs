@@ -24,11 +24,11 @@ public sealed partial class Auditor
                 .Select(id => $"Ship {id} has a captain, and no place any more");
     }
 
-    [Complaint("My strongest ship is at home, and a weaker one is in the fleet beside the city")]
+    [Complaint("My strongest ships could go out, and others are in the fleet beside the city")]
     private static IEnumerable<string> The_guard_has_the_strongest_ships(Player me)
     {
         var hangar = me.Get<Hangar>();
-        var best = Fleets.Strongest(me, captain => hangar.StateOf(captain) == HeroState.Free).Captains;
+        var best = Fleets.Strongest(me, hangar.IsReady).Captains;
         return from guard in hangar.Fleets
                where guard is { IsGuard: true, CaptainState: HeroState.Free }
                from captain in best.Except(guard.Captains)

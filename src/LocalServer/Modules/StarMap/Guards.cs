@@ -54,10 +54,17 @@ public sealed class Guards : Module
             return;
         }
 
-        var fleets = player.Get<Hangar>().Fleets;
+        var hangar = player.Get<Hangar>();
+        var fleets = hangar.Fleets;
         var guards = fleets.FindAll(fleet => fleet is { IsGuard: true, CaptainState: HeroState.Free });
-        var crew = Fleets.Strongest(
-            player, captain => fleets.TrueForAll(fleet => guards.Contains(fleet) || !fleet.Captains.Contains(captain.Id))).Captains;
+        bool IsHome(Captain captain) => fleets.TrueForAll(fleet => guards.Contains(fleet) || !fleet.Captains.Contains(captain.Id));
+
+        // A guard with a single ship in the dock can't leave. If all are damaged, it shows them.
+        var crew = Fleets.Strongest(player, captain => IsHome(captain) && hangar.IsReady(captain)).Captains;
+        if (crew.Count == 0)
+        {
+            crew = Fleets.Strongest(player, IsHome).Captains;
+        }
 
         // While the guard was out, another may have taken its post.
         foreach (var spare in guards.Skip(crew.Count > 0 ? 1 : 0))
@@ -89,7 +96,10 @@ public sealed class Guards : Module
         MapThing? ThingOf(Fleet fleet) => World.Module<FleetFinder>().OnMap(player, fleet.Id);
     }
 
-    internal static Vector2 PostOf(MapThing city, int number) => new(city.X + (number % 2 == 0 ? 260 : -260), city.Y - 150);
+    internal static Vector2 PostOf(MapThing city, int number) => new Vector2(city.X, city.Y) + PostBeside(number);
+
+    /// <summary>Where a guard's post is, seen from the city.</summary>
+    internal static Vector2 PostBeside(int number) => new(number % 2 == 0 ? 260 : -260, -150);
 
     /// <summary>Captains who stay keep their places in the formation, and newcomers take those that have become free.</summary>
     private static void TakeIn(Fleet guard, List<long> crew)
