@@ -263,6 +263,25 @@ public sealed class CampLifeTests : MapErrand
     }
 
     [Theory]
+    [InlineData(LowHarbour, 3)]
+    [InlineData(Tarn, 0)]
+    public void The_camps_name_only_outlaws_whom_a_fleet_may_attack(int home, int count)
+    {
+        Driver = GameDriver.InPlayground();
+        OnServer(player =>
+        {
+            player.World.Module<Cities>().Resettle(player, home);
+            var bounties = player.World.Module<Wanted>().Handle(player, new send_get_world_camp_user_reward()).user_list;
+            Assert.Equal(count, bounties.Count);
+            foreach (var outlaw in bounties.Select(bounty => player.World.Find(bounty.user_info!.user_id)!))
+            {
+                player.World.Module<MarchOrders>().CheckTarget(player, player.World.Module<StarSystems>().CityOf(outlaw)!);
+                Assert.InRange(Roads.Find(home, outlaw.Info.my_area_id)!.Count, 0, 3);
+            }
+        });
+    }
+
+    [Theory]
     [InlineData(true)]
     [InlineData(false)]
     public void An_outlaw_s_city_brings_the_bounty_and_a_peaceful_one_wanted_points(bool isOutlaw)

@@ -23,9 +23,9 @@ public sealed class BountyCard : Component
         campNameLab.Text = world_camp_config.GetObj(camp).Name;
         infoBox.Active = bounty?.user_info is not null;
         tipsLab.Node.Active = bounty?.user_info is null;
-        tipsLab.Text = Game.WordsOf(bounty is null
-            ? "@Nobody has a price on their head today. Ask again tomorrow."
-            : "@You have earned today's bounty. Ask again tomorrow.");
+        tipsLab.Text = Game.WordsOf(bounty is not null ? "@You have earned today's bounty. Ask again tomorrow."
+            : map_area_config.GetObj(Common.userVo.my_area_id).IsSafe ? "@Bounties are for those who live outside the safe zone."
+            : "@Nobody has a price on their head today. Ask again tomorrow.");
         if (bounty?.user_info is not { } user)
         {
             return;

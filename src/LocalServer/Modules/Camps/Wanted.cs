@@ -108,8 +108,14 @@ public sealed class Wanted : Module
         ],
     };
 
+    /// <summary>No fleet leaves the safe systems to hunt anybody, so the camps ask nobody who lives there.</summary>
     public recv_get_world_camp_user_reward Handle(Player player, send_get_world_camp_user_reward request)
     {
+        if (map_area_config.GetObj(player.Info.my_area_id).IsSafe)
+        {
+            return new();
+        }
+
         var isNews = player.Get<WantedToday>().Bounties is null;
         var bounties = BountiesOf(player);
         if (isNews)
@@ -185,14 +191,23 @@ public sealed class Wanted : Module
         wanted_num = player.Info.wanted_num,
     };
 
-    /// <summary>Each day the camps name outlaws who are a match for the player.</summary>
-    private Dictionary<int, long> BountiesOf(Player player)
+    private Dictionary<int, long> BountiesOf(Player player) => player.Get<WantedToday>().Bounties ??=
+        Matches(player).Zip(Reputation.CampIds).ToDictionary(pair => (int)pair.Second, pair => pair.First.Id);
+
+    /// <summary>The nearest outlaws who are a match for the player, in any order, so that each day has others.</summary>
+    private Player[] Matches(Player player)
     {
-        const int Matches = 6;
-        return player.Get<WantedToday>().Bounties ??= MapBattles
-            .Beatable(Outlaws.Where(outlaw => !MapBattles.AreAllies(player, outlaw)), Towns.MeasureOf(player))
-            .Take(Matches).OrderBy(outlaw => (outlaw.Id + Clock.Today) % Matches)
-            .Zip(Reputation.CampIds).ToDictionary(pair => (int)pair.Second, pair => pair.First.Id);
+        const int Most = 6;
+        const float LeastShare = 0.5f;
+        var (home, power) = (player.Info.my_area_id, Towns.MeasureOf(player));
+        var outlaws = Outlaws.Where(outlaw => !MapBattles.AreAllies(player, outlaw)
+            && !World.Module<LeagueAgreements>().Binds(player, outlaw, LeagueAgreements.SpareCities));
+        var matches = MapBattles.Beatable(outlaws, power)
+            .OrderBy(outlaw => MapBattles.PowerToTake(outlaw) < LeastShare * power)
+            .ThenBy(outlaw => Roads.Find(home, outlaw.Info.my_area_id)?.Count ?? int.MaxValue)
+            .Take(Most).ToArray();
+        World.Random.Shuffle(matches);
+        return matches;
     }
 
     private proto_counter_info PardonsOf(Player player) =>
