@@ -254,6 +254,7 @@ public sealed class Cities : Module
 
     private void Jump(Player player, MapThing city, int area, int x, int y)
     {
+        World.Module<Marches>().LoseSight(city);
         if (area != city.Area)
         {
             Systems.Transfer(city, area);

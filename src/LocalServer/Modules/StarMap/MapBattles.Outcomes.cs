@@ -63,7 +63,7 @@ public sealed partial class MapBattles
     private void SettleField(MapThing field, List<MapThing> fleets, Outcome outcome)
     {
         var winner = outcome.Fleets.FirstOrDefault(fleet => fleet.Fleet.Side == outcome.Winner && fleet.Ships.Any(ship => ship.Hull > 0));
-        if (fleets.Find(fleet => fleet.Id == winner?.Fleet.Id) is { } gatherer)
+        if (fleets.Find(fleet => fleet.Id == winner?.Fleet.Id) is { Fleet.Journey.FollowsCity: false } gatherer)
         {
             fleets.Remove(gatherer);
             Actions.Begin(gatherer, field);

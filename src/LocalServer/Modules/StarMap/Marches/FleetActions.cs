@@ -23,14 +23,14 @@ public sealed class FleetActions : Module
 
     public override void Start() => Open.ForEach(action => World.PlanIfMissing(action.End, new FleetActionEnds(action.Fleet.Id)));
 
-    /// <summary>A fleet has arrived. One that finds nothing to do goes home.</summary>
+    /// <summary>A fleet has arrived. One that can't do what it came for goes home.</summary>
     public void Begin(MapThing fleet, MapThing target)
     {
         var player = World.Find(fleet.OwnerId)!;
         var journey = fleet.Fleet!.Journey;
         if (!(MapItemSort.IsField(target.Sort) ? BeginAtField(player, fleet, journey, target) : BeginElsewhere(player, fleet, target)))
         {
-            World.Module<Marches>().Return(player, fleet);
+            World.Module<Marches>().TurnBack(fleet, WhyNothingToDo(player, target));
         }
     }
 
@@ -92,6 +92,12 @@ public sealed class FleetActions : Module
         Stop(action);
         return action.Fleet;
     }
+
+    private int WhyNothingToDo(Player player, MapThing target) =>
+        World.Module<Shields>().Protects(target) ? Say.FleetMeetsShield
+        : MapItemSort.IsField(target.Sort) ? Say.FleetFindsNoRoom
+        : MapBattles.IsOfLeague(player, target) ? Say.FleetMeetsLeague
+        : Say.FleetNotNeeded;
 
     /// <summary>Whether it is called home or attacked, a fleet keeps what it has gathered so far.</summary>
     private void Stop(FleetAction action)

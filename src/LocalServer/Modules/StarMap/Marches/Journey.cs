@@ -30,6 +30,9 @@ public sealed record Journey
     /// <summary>After a battle it stays where it is, instead of going home.</summary>
     public bool Stays { get; set; }
 
+    /// <summary>The city has jumped while it fought: after the battle it is there at once.</summary>
+    public bool FollowsCity { get; set; }
+
     /// <summary>The rally that it waits for at the target; 0 for none.</summary>
     public long RallyId { get; set; }
 

@@ -94,13 +94,10 @@ public sealed class MarchOrders : Module
     public void Handle(Player player, send_re_call request)
     {
         var fleet = World.Module<FleetActions>().Interrupt(player, request.mission_id) ?? Trips.FleetOut(player, request.mission_id);
-        if (fleet.Fleet is { IsAtPost: true })
+        if (!IsHome(player, fleet))
         {
-            player.Tell(Say.FleetAlreadyHome);
-            return;
+            Marches.Return(player, fleet);
         }
-
-        Marches.Return(player, fleet);
     }
 
     /// <summary>A fleet on its way home is there at once.</summary>
@@ -117,14 +114,32 @@ public sealed class MarchOrders : Module
     }
 
     /// <summary>Halts a fleet where it is. Wrecks fly on home.</summary>
-    public void Handle(Player player, send_mission_garrison request) =>
-        Marches.Halt(Trips.Fit(player, Trips.FleetOut(player, request.mission_id)));
+    public void Handle(Player player, send_mission_garrison request)
+    {
+        var fleet = Trips.FleetOut(player, request.mission_id);
+        if (!IsHome(player, fleet))
+        {
+            Marches.Halt(Trips.Fit(player, fleet));
+        }
+    }
 
     /// <summary>The client asks again for fleets that chase others.</summary>
     public void Handle(Player player, send_ref_team_info request)
     {
         var asked = Systems.Things.Where(thing => MapItemSort.IsFleet(thing.Sort) && request.mission_id_list.Contains(thing.Id));
         asked.Where(fleet => Systems.IsWatching(player, fleet.Area)).ToList().ForEach(Systems.Put);
+    }
+
+    /// <summary>Tells the player if a fleet has reached its post before the order.</summary>
+    private static bool IsHome(Player player, MapThing fleet)
+    {
+        if (fleet.Fleet is not { IsAtPost: true })
+        {
+            return false;
+        }
+
+        player.Tell(Say.FleetAlreadyHome);
+        return true;
     }
 
     /// <summary>An attack on another commander costs the attacker's own shield.</summary>

@@ -22,11 +22,19 @@ public sealed partial class Marches
             return;
         }
 
-        var home = fleet.Fleet is { IsGuard: true } guard ? Guards.PostOf(city, guard.Number) : new(city.X, city.Y);
+        var home = PlaceOf(city) + (fleet.Fleet is { IsGuard: true } guard ? Guards.PostBeside(guard.Number) : default);
         SetOut(fleet, new()
         {
             Mission = MissionType.Battle_ComeBack, Area = city.Area, X = (int)home.X, Y = (int)home.Y, Road = road,
         });
+    }
+
+    /// <summary>Sends a fleet home that can't do what it came for, and says why.</summary>
+    internal void TurnBack(MapThing fleet, int reason)
+    {
+        var player = World.Find(fleet.OwnerId)!;
+        player.Tell(reason);
+        Return(player, fleet);
     }
 
     /// <summary>Stations a fleet where it is.</summary>
@@ -40,7 +48,11 @@ public sealed partial class Marches
     internal void LeaveBattle(MapThing thing)
     {
         var (player, fleet) = (World.Find(thing.OwnerId)!, thing.Fleet!);
-        if (fleet.Journey.Stays && Fleets.PowerOf(player, fleet) > 0)
+        if (fleet.Journey.FollowsCity)
+        {
+            ComeHome(player, thing);
+        }
+        else if (fleet.Journey.Stays && Fleets.PowerOf(player, fleet) > 0)
         {
             Halt(thing);
         }
@@ -155,7 +167,7 @@ public sealed partial class Marches
         var target = TargetOf(journey);
         if (journey.TargetId != 0 && target is null)
         {
-            Return(World.Find(thing.OwnerId)!, thing);
+            TurnBack(thing, Say.FleetTargetGone);
         }
         else if (journey.Road is [var next, ..])
         {

@@ -29,16 +29,32 @@ public sealed partial class Marches : Module
         }
     }
 
-    /// <summary>The fleets go where the city goes; those in a battle follow after it.</summary>
+    /// <summary>The fleets break off what they do and go where the city goes; those in a battle follow after it.</summary>
     public void Follow(Player player)
     {
         foreach (var fleet in player.Get<Hangar>().Fleets.ToList())
         {
             // Guards may become one as they come home.
-            if (World.Module<FleetFinder>().OnMap(player, fleet.Id) is { BattleId: 0 } thing)
+            var thing = World.Module<FleetActions>().Interrupt(player, fleet.Id) ?? World.Module<FleetFinder>().OnMap(player, fleet.Id);
+            if (thing is { BattleId: > 0 })
+            {
+                fleet.Journey.FollowsCity = true;
+            }
+            else if (thing is not null)
             {
                 ComeHome(player, thing);
             }
+        }
+    }
+
+    /// <summary>A city that jumps shakes off those who are on their way to attack it.</summary>
+    internal void LoseSight(MapThing city)
+    {
+        var owner = World.Find(city.OwnerId);
+        foreach (var fleet in Systems.Things.Where(thing => thing is { BattleId: 0, Fleet.Journey.TargetSort: MapItemSort.City }
+            && thing.Fleet.Journey.TargetId == city.Id && !MapBattles.AreAllies(World.Find(thing.OwnerId)!, owner)).ToList())
+        {
+            TurnBack(fleet, Say.FleetTargetGone);
         }
     }
 
@@ -227,7 +243,7 @@ public sealed partial class Marches : Module
         }
         else if (fleet.Fleet!.State == ArmyState.Back)
         {
-            ComeHome(World.Find(fleet.OwnerId)!, fleet);
+            ReachHome(World.Find(fleet.OwnerId)!, fleet);
         }
         else if (journey.Mission == MissionType.Battle_Cargo)
         {
@@ -247,16 +263,37 @@ public sealed partial class Marches : Module
         {
             Stand(fleet, new(way.X, way.Y));
         }
-        else if (Systems.Find(fleet.Area, way.TargetId, way.TargetSort) is { } target)
+        else if (Systems.Find(fleet.Area, way.TargetId, way.TargetSort) is not { } target)
+        {
+            // Somebody was faster.
+            TurnBack(fleet, Say.FleetTargetGone);
+        }
+        else if (IsBeside(fleet, target))
         {
             World.Module<FleetActions>().Begin(fleet, target);
         }
         else
         {
-            // Somebody was faster.
-            Return(World.Find(fleet.OwnerId)!, fleet);
+            FlyOn(fleet, journey);
         }
     }
+
+    /// <summary>The city may have moved on since the fleet turned towards it.</summary>
+    private void ReachHome(Player player, MapThing fleet)
+    {
+        if (IsBeside(fleet, Systems.CityOf(player)!))
+        {
+            ComeHome(player, fleet);
+        }
+        else
+        {
+            Return(player, fleet);
+        }
+    }
+
+    /// <summary>Whether a fleet has found its goal where it was bound, which may have changed its course meanwhile.</summary>
+    private bool IsBeside(MapThing fleet, MapThing goal) =>
+        Vector2.Distance(PlaceOf(fleet), PlaceOf(goal)) < 2 * MapBattles.StandOff;
 }
 
 [Saved("fleet-arrives")]
