@@ -33,6 +33,9 @@ public sealed partial class StrengthenWin
     private List<ItemEquipStrengthenList> slots = [];
     private ItemEquipStrengthenList? nowEquipItem;
 
+    /// <summary>Until the answer is there, the window still shows the price of the level that has just been paid.</summary>
+    private bool isRaising;
+
     private bool _isMaterialEnough => nowEquipItem is { } slot && slot._matNowNum >= slot._matNeedNum;
 
     public void showEquipInfo(ItemEquipStrengthenList slot)
@@ -148,7 +151,7 @@ public sealed partial class StrengthenWin
 
     private void sendUpEquip(Node go)
     {
-        if (nowRigItem is not { } rig || nowEquipItem is not { } slot || !IncClass.checkResources(0, slot._upMetal, 0))
+        if (isRaising || nowRigItem is not { } rig || nowEquipItem is not { } slot || !IncClass.checkResources(0, slot._upMetal, 0))
         {
             return;
         }
@@ -167,12 +170,14 @@ public sealed partial class StrengthenWin
         }
         else
         {
+            isRaising = true;
             Net.send(request);
         }
     }
 
-    private static void equipLvUp(recv_up_user_rig_equip reply)
+    private void equipLvUp(recv_up_user_rig_equip reply)
     {
+        isRaising = false;
         if (IncClass.getBackResult(reply.result))
         {
             SoundAction.PlayUISound(SoundName.EquipLvUp);

@@ -38,6 +38,12 @@ public sealed class Exile : Module
             throw new Refusal(Say.NotPossibleNow);
         }
 
+        // The client asks again by itself, until the battle is over.
+        if (World.Module<StarSystems>().CityOf(player) is { BattleId: > 0 })
+        {
+            return;
+        }
+
         World.Module<Cities>().Resettle(player, map_area_config.GetObj(state.Home).Id);
         player.Info.exile_last_time = 0;
         player.Give(GoodsSort.Wanted, 0, -player.Info.wanted_num);

@@ -137,6 +137,7 @@ public sealed class Quarters : Module
         }
 
         captain.Name = name;
+        World.Module<Dispatch>().ShowCaptains(player);
         return new();
     }
 

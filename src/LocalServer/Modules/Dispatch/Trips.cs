@@ -97,12 +97,13 @@ public sealed class Trips : Module
         Marches.SetOut(thing, trip.Journey);
     }
 
-    /// <summary>Refuses to send a fleet into or out of the safe systems.</summary>
+    /// <summary>Refuses to send a fleet into or out of the safe systems, or exile.</summary>
     internal static void CheckBorder(int from, int to)
     {
-        if (map_area_config.GetObj(from).IsSafe != map_area_config.GetObj(to).IsSafe)
+        var (here, there) = (map_area_config.GetObj(from), map_area_config.GetObj(to));
+        if (here.IsSafe != there.IsSafe || here.IsExile != there.IsExile)
         {
-            throw new Refusal(Say.NoAttackAcrossSafeBorder);
+            throw new Refusal(here.IsSafe != there.IsSafe ? Say.NoAttackAcrossSafeBorder : Say.ExileBorder);
         }
     }
 

@@ -138,8 +138,16 @@ public sealed class Formations : Module
     }
 
     /// <summary>The last formations close with the month card. Their tactics could neither be taken off nor fused from then on.</summary>
-    private static void EmptyClosed(Player player) => player.Get<Hangar>().Formations.FindAll(formation => formation.Id > OpenCount(player))
-        .ForEach(formation => formation.Places.ForEach(place => place.Tactic = 0));
+    private static void EmptyClosed(Player player)
+    {
+        var places = player.Get<Hangar>().Formations.FindAll(formation => formation.Id > OpenCount(player))
+            .SelectMany(formation => formation.Places).Where(place => place.Tactic > 0).ToList();
+        places.ForEach(place => place.Tactic = 0);
+        if (places.Count > 0)
+        {
+            player.Tell(Say.FormationsClosed);
+        }
+    }
 
     private static recv_get_formation_list ListOf(Player player) =>
         new() { formation_list = RecordsOf(player), num = OpenCount(player), set_list = SetRecords(), need_formation_fusion = FusionFee };

@@ -33,7 +33,14 @@ public sealed class Raiders : Module
 
     private StarSystems Systems => World.Module<StarSystems>();
 
-    public override void Enter(Player player) => Plan(player, Math.Max(player.Get<RaiderState>().Next, Clock.Now + PeaceAfterEntering));
+    /// <summary>An attack that has been announced can't be called off by a look at the login.</summary>
+    public override void Enter(Player player)
+    {
+        if (AnnouncedTo(player) is null)
+        {
+            Plan(player, Math.Max(player.Get<RaiderState>().Next, Clock.Now + PeaceAfterEntering));
+        }
+    }
 
     internal static bool IsEstablished(Player player) => Buildings.LevelOf(player, BuildSort.Core) >= EstablishedLevel;
 

@@ -19,12 +19,7 @@ public sealed class Portals : Module
     {
         var fleet = World.Module<FleetFinder>().OnMap(lord, fleetId) is { Fleet.State: ArmyState.Stand } thing
             ? thing : throw new Refusal(Say.FleetNotStationed);
-        var (here, there) = (map_area_config.GetObj(near.Area), map_area_config.GetObj(fleet.Area));
-        if (here.IsSafe != there.IsSafe || here.IsExile != there.IsExile)
-        {
-            throw new Refusal(here.IsSafe != there.IsSafe ? Say.NoAttackAcrossSafeBorder : Say.ExileBorder);
-        }
-
+        Trips.CheckBorder(near.Area, fleet.Area);
         var place = new SystemMaker(World, fleet.Area, Systems.Of(fleet.Area), Systems.NewId)
             .FindPlace(new(fleet.X, fleet.Y), new(400));
         var far = new MapThing
