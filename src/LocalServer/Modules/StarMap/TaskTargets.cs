@@ -23,7 +23,7 @@ public sealed class TaskTargets : Module
             : new() { x = Nowhere, y = Nowhere };
     }
 
-    /// <summary>Where any of a kind will do, those above the player's level come last, and so does the warden, who takes a full fleet.</summary>
+    /// <summary>Where any will do, those above the player's level come last, and so does the warden, who takes a full fleet.</summary>
     private MapThing? FindAtHome(Player player, Func<map_res_config, bool> isWanted)
     {
         var level = Buildings.LevelOf(player, BuildSort.Core);
