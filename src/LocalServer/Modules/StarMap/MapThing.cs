@@ -32,6 +32,7 @@ public sealed class MapThing
     /// <summary>Null for what stands.</summary>
     public Way? Way { get; set; }
 
+    /// <summary>A city's is that of its command centre: <see cref="Cities.LevelOf"/>.</summary>
     public int Level { get; set; }
 
     /// <summary>Of an event or a fortress.</summary>
