@@ -81,7 +81,7 @@ public sealed class Campaign : Module, IBattleOwner
             : 0 };
     }
 
-    internal bool Holds(long battleId, long tag, Player watcher) => StoryLevel.Of(tag) is { IsElite: false } level
+    bool IBattleOwner.Holds(long battleId, long tag, Player watcher) => StoryLevel.Of(tag) is { IsElite: false } level
         && watcher.Get<CampaignState>().BattleId == battleId && World.Module<Dialogues>().Opens(watcher, battleId, level.Row.Id);
 
     public void Settle(long battleId, long tag, Outcome outcome)
