@@ -127,6 +127,22 @@ public sealed class LoginTests : IDisposable
     }
 
     [Fact]
+    public void A_guest_with_an_old_password_is_let_in_although_the_name_that_he_wanted_was_never_given_to_him()
+    {
+        var commander = PlayAsNewGuest();
+        Credentials.SetVisitor(Common.accountStr, "outdated");
+        Credentials.Set(PrefsName.PrePassword, "outdated");
+        Credentials.SetPair(PrefsName.NewAccount, "ada.stern", "correct horse");
+
+        StartAgain();
+        Game.ReadmitGuest = driver.Server.ReadmitGuest;
+        driver.WaitFor("Main/WordTipWin");
+        driver.Click($"{Login}/quickLoginBox/accountList/guestBt");
+        WaitForCity();
+        Assert.Equal(commander, Common.userId);
+    }
+
+    [Fact]
     public void A_guest_who_has_taken_a_name_is_known_by_it_though_the_game_ended_before_it_was_told()
     {
         const string NewName = "Main/OperationWin/accountBox/registeredBox";

@@ -24,6 +24,11 @@ public sealed partial class LoginWin
     {
         _isSdkLogin = false;
         visitorsToTry = Credentials.Visitors();
+        if (Credentials.GetPair(PrefsName.NewAccount) is { } renamed)
+        {
+            visitorsToTry.Insert(0, renamed);
+        }
+
         TryVisitor(IncClass.Inter(Say.AskStartAsGuest));
     }
 
@@ -66,15 +71,14 @@ public sealed partial class LoginWin
     private void Refused()
     {
         refusedLogin = (accountStr, passwordStr);
-
-        // A guest was about to take a name when the game ended.
-        if (Credentials.GetPair(PrefsName.NewAccount) is var (account, password) && refusedLogin != (account, password))
-        {
-            LogIn(account, password);
-        }
-        else if (visitorsToTry.Remove((accountStr, passwordStr)))
+        if (visitorsToTry.Remove((accountStr, passwordStr)))
         {
             TryVisitor(Game.WordsOf("@The server does not know your guest. Start from the beginning as a new one? The old login stays on this device."));
+        }
+        else if (Credentials.GetPair(PrefsName.NewAccount) is var (account, password) && refusedLogin != (account, password))
+        {
+            // A guest was about to take a name when the game ended.
+            LogIn(account, password);
         }
         else
         {
