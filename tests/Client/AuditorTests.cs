@@ -45,6 +45,16 @@ public sealed class AuditorTests
                 me.World.Module<Battles>().Open(new() { Fleets = [own, theirs] });
             }
         },
+        ["They attack what an agreement"] = me =>
+        {
+            var leagues = me.World.Module<Leagues>();
+            var raider = leagues.MembersOf(leagues.All[0]).First();
+            leagues.Accept(leagues.Offer(leagues.Found(me, new() { Name = "Ours" }), leagues.All[0], [LeagueAgreements.SpareCities]));
+            Systems(me).CityOf(me)!.BattleId = me.World.Module<Battles>().Open(new()
+            {
+                Fleets = [FightFleets.Of(raider, Fleets.Strongest(raider), Side.Attackers), .. MapBattles.DefendersOfCity(me)],
+            });
+        },
         ["One of a kind, and somebody has two"] = me => me.Give(GoodsSort.Hero, me.Get<Hangar>().Captains[0].HeroId, 1),
     };
 

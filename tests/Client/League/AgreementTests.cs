@@ -109,6 +109,38 @@ public sealed class AgreementTests : LeagueLifeErrand
     }
 
     [Fact]
+    public void An_agreement_calls_off_attacks_that_gather_or_fly()
+    {
+        const int Planet = 2401;
+        FoundOwn();
+        var (raider, offer) = MeetRaider();
+        OnServer((world, player) =>
+        {
+            var planet = world.Module<Holdings>().Of(Planet);
+            world.Module<Leagues>().Hold(world.Module<Leagues>().Require(player), new(MapItemSort.Planet, Planet));
+            Assert.True(world.Module<Besiegers>().Attack(world.Module<Leagues>().Of(raider)!, planet));
+            Sign(player, offer);
+            Assert.False(world.Module<Sieges>().IsAttacked(planet));
+            Assert.Equal(ArmyState.Back, Assert.Single(raider.Get<Hangar>().Fleets).State);
+        });
+        AssertTip(Say.AttacksCalledOff, raider.Info.short_guild_info.guild_name);
+    }
+
+    [Fact]
+    public void Nobody_signs_an_agreement_in_the_middle_of_a_battle_that_it_forbids()
+    {
+        FoundOwn();
+        var (raider, offer) = MeetRaider();
+        for (var waited = 0; !raider.Get<Hangar>().Fleets.Exists(fleet => fleet.State == ArmyState.Battle); waited += 5)
+        {
+            Assert.True(waited < Calendar.Hour);
+            Driver.Server.Advance(5);
+        }
+
+        OnServer(player => Assert.Equal(Say.NotDuringBattle, Assert.Throws<Refusal>(() => Sign(player, offer)).Text));
+    }
+
+    [Fact]
     public void Nobody_accepts_an_own_offer()
     {
         FoundOwn();
@@ -132,4 +164,23 @@ public sealed class AgreementTests : LeagueLifeErrand
         OnServer((world, player) => Assert.Throws<Refusal>(() => world.Module<LeagueAgreements>().Handle(
             player, new send_guild_agreement_invitation { guild_id = world.Module<Leagues>().All[0].Id, agreement_id_list = [1] })));
     }
+
+    private static void Sign(Player player, Agreement offer) => player.World.Module<LeagueAgreements>()
+        .Handle(player, new send_guild_agreement_answer { id = offer.Id, is_ok = true });
+
+    /// <summary>He is on his way to the player's city, and his league offers peace.</summary>
+    private (Player Raider, Agreement Offer) MeetRaider() => OnServer(player =>
+    {
+        const int GateToPlanet = 3;
+        var leagues = player.World.Module<Leagues>();
+        var rival = leagues.HolderOf(MapItemSort.StarGate, GateToPlanet)!;
+
+        // The city itself is still in the starter system.
+        var home = player.Info.my_area_id;
+        player.Info.my_area_id = 1;
+        player.World.Module<Cities>().Resettle(player, home);
+        var raider = leagues.MembersOf(rival).First(member => player.World.Try(
+            () => Raiders.Attack(member, player.World.Module<StarSystems>().CityOf(player)!)));
+        return (raider, leagues.Offer(rival, leagues.Require(player), [LeagueAgreements.SpareCities, LeagueAgreements.SparePlanets]));
+    });
 }

@@ -53,6 +53,18 @@ public sealed partial class Auditor
         where battles.Count() > 1
         select $"Ship {battles.Key} is in the battles {string.Join(", ", battles)}";
 
+    [Complaint("They attack what an agreement or the laws of a safe system protect")]
+    private static IEnumerable<string> Promises_are_kept(Player me) =>
+        from thing in me.World.Module<StarSystems>().Things
+        where thing.BattleId > 0 && (thing.Sort == MapItemSort.City || Holdings.IsHolding(thing.Sort))
+        let holder = me.World.Module<MapRecords>().LeagueOf(thing).guild_id
+        let clause = thing.Sort == MapItemSort.City ? LeagueAgreements.SpareCities : LeagueAgreements.SparePlanets
+        from fleet in me.World.Module<Battles>().Find(thing.BattleId)?.Fleets ?? []
+        where fleet.Fleet.Side == Side.Attackers && me.World.Find(fleet.UserId) is { } attacker
+            && (map_area_config.GetObj(thing.Area).IsSafe
+                || me.World.Module<Leagues>().HaveAgreed(attacker.Info.short_guild_info.guild_id, holder, clause))
+        select $"Fleet {fleet.Fleet.Id} of {fleet.UserId} fights at {thing.Id} of kind {thing.Sort}";
+
     [Complaint("My ship is in this battle, living or lost, and its captain is not on the screen", Patience = 5)]
     private static IEnumerable<string> The_battle_screen_knows_my_ships(Player me)
     {

@@ -208,7 +208,7 @@ public sealed partial class Rallies : Module
 
     /// <summary>Ends a rally: the fleets that have arrived attack the target, the others go home.</summary>
     /// <param name="target">Null if the rally is called off.</param>
-    private void End(Rally rally, MapThing? target)
+    internal void End(Rally rally, MapThing? target)
     {
         Book.Open.Remove(rally);
         var arrived = new List<MapThing>();

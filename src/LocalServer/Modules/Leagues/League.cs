@@ -138,6 +138,8 @@ public sealed class Agreement
     public int Ends { get; set; }
 
     public bool IsBetween(long one, long other) => (From, To) == (one, other) || (From, To) == (other, one);
+
+    public bool IsOf(League league) => From == league.Id || To == league.Id;
 }
 
 [Saved("leagues")]

@@ -7,7 +7,7 @@ namespace Voidrim.LocalServer;
 /// Offers of agreements and their answers. Leagues that commanders lead answer by themselves, and make an offer a day to a player who may
 /// answer it. An agreement in force binds both until it runs out.
 /// </summary>
-public sealed class LeagueAgreements : Module
+public sealed partial class LeagueAgreements : Module
 {
     public const int SecondsToAnswer = 12, SecondsBetweenLooks = 3 * Calendar.Minute;
 
@@ -52,6 +52,13 @@ public sealed class LeagueAgreements : Module
             throw new Refusal(Say.NotPossibleNow);
         }
 
+        if (request.is_ok && IsFoughtOver(offer))
+        {
+            // The window takes it for signed until it hears otherwise.
+            Show(offer, isGone: false);
+            throw new Refusal(Say.NotDuringBattle);
+        }
+
         Answer(offer, request.is_ok, own);
         World.Module<LeagueNews>().Show(player);
         return new();
@@ -84,6 +91,12 @@ public sealed class LeagueAgreements : Module
         if (Leagues.Agreements.Find(agreement => agreement.Id == timer.Offer) is { Ends: 0 } offer
             && Leagues.Find(offer.To) is { } asked && IsLedByCommander(asked))
         {
+            if (IsFoughtOver(offer))
+            {
+                World.Plan(Clock.Now + SecondsToAnswer, timer);
+                return;
+            }
+
             var power = LeagueRecords.PowerOf(Leagues.Find(offer.From)!, World);
             Answer(offer, asked.IsOpen || power >= LeagueRecords.PowerOf(asked, World) / TooWeak, asked);
         }
@@ -93,8 +106,7 @@ public sealed class LeagueAgreements : Module
 
     private bool IsLedByCommander(League league) => World.Find(league.Head.Id)!.IsCommander;
 
-    private IEnumerable<Agreement> Of(League league) =>
-        Leagues.Agreements.Where(agreement => agreement.From == league.Id || agreement.To == league.Id);
+    private IEnumerable<Agreement> Of(League league) => Leagues.Agreements.Where(agreement => agreement.IsOf(league));
 
     private List<League> Strangers(League own) =>
         [.. Leagues.All.Where(other => other != own && !Leagues.Agreements.Exists(agreement => agreement.IsBetween(own.Id, other.Id)))];

@@ -82,7 +82,7 @@ public sealed class Leagues : Module
         if (league.Members.Count == 0)
         {
             league.Holdings.ToList().ForEach(holding => Hold(null, holding));
-            Book.Agreements.RemoveAll(agreement => agreement.From == league.Id || agreement.To == league.Id);
+            Book.Agreements.RemoveAll(agreement => agreement.IsOf(league));
             Book.Leagues.Remove(league);
         }
         else if (gone.Post == LeaguePost.Head)
@@ -186,6 +186,7 @@ public sealed class Leagues : Module
     {
         offer.Begins = Clock.Now;
         offer.Ends = Clock.Now + Calendar.Week;
+        World.Module<LeagueAgreements>().CallOffAttacks(offer);
     }
 
     internal bool HaveAgreed(long one, long other, int clause) =>

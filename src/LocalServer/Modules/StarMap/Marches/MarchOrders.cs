@@ -70,6 +70,11 @@ public sealed class MarchOrders : Module
         var order = Checked(request.atk_info);
         var scene = Systems.Of(order.map_area_id).Where(thing => thing.BattleId > 0 && thing.BattleId == order.one2)
             .OrderBy(thing => MapItemSort.IsFleet(thing.Sort)).FirstOrDefault() ?? throw new Refusal(Say.BattleOver);
+        if (scene.Sort == MapItemSort.City)
+        {
+            World.Module<LeagueAgreements>().CheckAttack(player, World.Find(scene.OwnerId), LeagueAgreements.SpareCities);
+        }
+
         Attack(player, order, scene, MissionType.Battle_AddBattle);
         return new();
     }
