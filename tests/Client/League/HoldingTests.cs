@@ -237,7 +237,12 @@ public sealed class HoldingTests : MapErrand
         Driver.Run(0.5);
         const int Stored = 700;
         int MoneyOf(Player me) => me.World.Module<Leagues>().Require(me).Money;
-        OnServer(me => State(me, Planet).Money = Stored);
+        OnServer(me =>
+        {
+            var league = me.World.Module<Leagues>().Require(me);
+            league.Money = League.MostMoneyAt(league.Level);
+            return State(me, Planet).Money = Stored;
+        });
         Click(Manor + "setLordBox/infoBox/cancelBt", GameDriver.Yes, Manor + Admin + "giveUpBt");
         Driver.Type("Main/ConfirmYesWin/inputTxt", "YES");
         var money = OnServer(MoneyOf);
@@ -267,11 +272,16 @@ public sealed class HoldingTests : MapErrand
         Assert.Equal("Lone Star", Driver.Text(Manor + HoldingView.Facts + "leagueBox/nameLab"));
 
         SkipUntil(me => me.World.Module<Sieges>().IsAttacked(State(me, Planet)), "an attack");
+        bool IsWarned() => Driver.Find("Main/SysWin/AnchorBottom/pushMessageListBox/pushMessageList/pushBesiegers") is not null;
+        Driver.WaitUntil(IsWarned, "the warning");
         OnServer(me => State(me, Planet).Guards.RemoveAll(ship => ship.Id > 1));
         SkipUntil(me => !me.World.Module<Sieges>().IsAttacked(State(me, Planet)), "its end");
         Driver.WaitUntil(() => Shown.mission_id == 0, "the window to show the end");
         Assert.NotEqual(Common.userVo.short_guild_info.guild_id, Shown.short_guild_info.guild_id);
         Assert.True(Shown.user_id > 0 && Shown.cool_time > 0);
+        Assert.False(IsWarned());
+        Assert.Contains(OnServer(me => me.World.Module<Mails>().Handle(me, new send_get_mail_list()).mail_list),
+            mail => mail.mail_id == (int)MailKind.PlaceLost);
     }
 
     [Theory]

@@ -14,7 +14,7 @@ public interface IItemWindow
 public sealed partial class SysWin : IServerClock, IChatPreview
 {
     private const string LeagueHelpRow = "pushLeagueHelp", FriendRow = "pushFriend", LeagueRow = "pushJoinGuild";
-    private const string AttackersRow = "pushAttackers";
+    private const string AttackersRow = "pushAttackers", BesiegersRow = "pushBesiegers";
     private const double WarningSeconds = 10;
     private const int OverWindows = 1000;
 
@@ -157,15 +157,20 @@ public sealed partial class SysWin : IServerClock, IChatPreview
     }
 
     /// <summary>Enemies are bound for the city. The line stays as long as any are, and leads to the list that names them.</summary>
-    public void showAttackers(int count)
+    public void showAttackers(int count) => ShowDanger(count, "ItemSysWinPushAttackers", AttackersRow, () => OpenBattles(0));
+
+    /// <summary>The same for what the league holds.</summary>
+    internal void ShowBesiegers(int count) => ShowDanger(count, "ItemSysWinPushBesiegers", BesiegersRow, OpenRallies);
+
+    private void ShowDanger(int count, string layout, string row, Action open)
     {
         if (count > 0)
         {
-            Push("ItemSysWinPushAttackers", AttackersRow, null, _ => OpenBattles(0)).StaysOnTap = true;
+            Push(layout, row, null, _ => open()).StaysOnTap = true;
         }
         else
         {
-            pushMessageList.Node.Find(AttackersRow)?.Get<PushRow>()?.Leave();
+            pushMessageList.Node.Find(row)?.Get<PushRow>()?.Leave();
         }
     }
 

@@ -106,6 +106,10 @@ public sealed partial class Main
             {
                 SysWin.Instance?.showAttackers(entry.num);
             }
+            else if (entry.id == RedPointId.Besiegers)
+            {
+                SysWin.Instance?.ShowBesiegers(entry.num);
+            }
         }
 
         IncClass.refreshRedPoint();

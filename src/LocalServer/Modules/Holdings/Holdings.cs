@@ -93,6 +93,7 @@ public sealed class Holdings : Module
             World.Module<Incomes>().ShowRedPoints(lord);
         }
 
+        World.Online.ToList().ForEach(World.Module<Sieges>().ShowRedPoints);
         World.Module<StarSystems>().Refresh(thing => (thing.Sort, thing.Id) == (state.Sort, state.Id));
         World.Module<GalaxyChart>().Changed(state.Sort, state.Id);
         Show(state);

@@ -20,6 +20,17 @@ public sealed partial class Sieges : Module, IBattleOwner
 
     private Rallies Rallies => World.Module<Rallies>();
 
+    /// <summary>Counts what is attacked of all that the player's league holds.</summary>
+    public override void ShowRedPoints(Player player)
+    {
+        var attacked = Leagues.Of(player)?.Holdings.Count(holding => IsAttacked(Holdings.Of(holding.Id))) ?? 0;
+        World.Module<RedPoints>().Show(player, RedPointId.Besiegers, attacked);
+    }
+
+    public override void OnJoin(Player player, League league) => ShowRedPoints(player);
+
+    public override void OnLeave(Player player, League league) => ShowRedPoints(player);
+
     public recv_get_planet_mass_info Handle(Player player, send_get_planet_mass_info request) =>
         new() { mass_info = RecordOf(request.mission_id) };
 

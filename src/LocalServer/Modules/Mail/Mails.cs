@@ -42,6 +42,9 @@ public enum MailKind
     /// <summary>What was bought.</summary>
     Purchase = 13,
     BagFull = 14,
+
+    /// <summary>The planet or the stargate, and the league that has taken it.</summary>
+    PlaceLost = 15,
 }
 
 /// <summary>The players' mail. Goods that come with it wait until they are taken, and are never thrown away to make room.</summary>

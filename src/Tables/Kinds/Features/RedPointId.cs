@@ -34,6 +34,9 @@ public static class RedPointId
 
     /// <summary>Enemies who are bound for the city.</summary>
     public const short Attackers = 25;
+
+    /// <summary>What the league holds and others attack, or gather to.</summary>
+    public const short Besiegers = 26;
     public const short Merchant = 36;
 
     public const short Mails = 301;
