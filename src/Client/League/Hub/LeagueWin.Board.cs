@@ -90,6 +90,8 @@ public sealed partial class LeagueWin
         topicBox.Active = discussVo is not null;
         noChamberBox.Active = discussVo is null;
         createBt.Node.Active = discussVo is null && May(LeaguePower.Talk_Notice);
+        noChamberBox.Find<Label>("emptyLab")!.Text = Game.WordsOf(
+            createBt.Node.Active ? "@No topic is open." : "@No topic is open. The league's officers can open one.");
         if (discussVo is not { } topic)
         {
             return;

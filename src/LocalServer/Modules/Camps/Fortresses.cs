@@ -159,8 +159,17 @@ public sealed class Fortresses : Module
 
         foreach (var player in war.Sides[1 - loser].Helpers.Select(World.Find).OfType<Player>())
         {
-            player.Give(Reputation.MarksOf(Fronts[timer.Front][1 - loser].Camp), 0, VictoryMarks);
-            player.Tell(Say.FortressWarWon, $"{VictoryMarks}");
+            var marks = Reputation.MarksOf(Fronts[timer.Front][1 - loser].Camp);
+            if (player.IsOnline)
+            {
+                player.Give(marks, 0, VictoryMarks);
+                player.Tell(Say.FortressWarWon, $"{VictoryMarks}");
+            }
+            else
+            {
+                World.Module<Mails>().Send(
+                    player, MailKind.Reward, Drop.Sum([new(marks, 0, VictoryMarks)]), Words.KeyOf("Fortress events"));
+            }
         }
 
         war.Sides.ForEach(side => side.Helpers.Clear());

@@ -13,6 +13,8 @@ public sealed class Lords : Module
 
     private Leagues Leagues => World.Module<Leagues>();
 
+    public override void Start() => Clock.Every(SecondsBetweenChanges, FillSeats);
+
     /// <summary>Players of older saves may be called lord of something that their league does not hold.</summary>
     public override void Enter(Player player)
     {
@@ -54,9 +56,9 @@ public sealed class Lords : Module
             throw new Refusal(Say.PlanetUnderAttack);
         }
 
-        // The league takes along what it has stored there.
+        // The league takes along all that it has stored there, also if its treasury is full.
         World.Module<Garrisons>().SendHome(planet, _ => true);
-        league.AddMoney(planet.Money);
+        league.Money += planet.Money;
         Leagues.Hold(null, new(planet.Sort, planet.Id));
         World.Module<LeagueLog>().Note(league, Say.RecordGaveUpPlanet, planet.NameKey);
         return new();
@@ -71,6 +73,21 @@ public sealed class Lords : Module
     {
         Leagues.Hold(Leagues.Find(state.Holder), new(state.Sort, state.Id, lord));
         World.Module<PlanetArmy>().BeginRepairs(state);
+    }
+
+    /// <summary>A commander who heads a league leaves nothing without a lord while another commander is free.</summary>
+    private void FillSeats()
+    {
+        foreach (var league in Leagues.All.Where(league => World.Find(league.Head.Id)!.IsCommander))
+        {
+            foreach (var holding in league.Holdings.FindAll(holding => holding.Lord == 0))
+            {
+                if (Leagues.MembersOf(league).FirstOrDefault(member => member.IsCommander && IsFree(member)) is { } lord)
+                {
+                    Seat(Holdings.Of(holding.Id), lord.Id);
+                }
+            }
+        }
     }
 
     private int NextChangeOf(long player) =>

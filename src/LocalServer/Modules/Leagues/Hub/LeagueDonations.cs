@@ -47,7 +47,11 @@ public sealed class LeagueDonations : Module
         record.donate_num_max = MostPerDay;
         record.donate_game_money = Price;
         record.donate_time = Math.Max(0, today.NextAt - Clock.Now);
-        record.donate_goods_list = [Goals.GoodsOf(GoodsSort.LeagueHonor, 0, Honour), Goals.GoodsOf(GoodsSort.LeagueGameMoney, 0, Price)];
+        record.donate_goods_list = [Goals.GoodsOf(GoodsSort.LeagueHonor, 0, Honour)];
+        if (Math.Min(Price, record.max_league_money - record.now_league_money) is > 0 and var money)
+        {
+            record.donate_goods_list.Add(Goals.GoodsOf(GoodsSort.LeagueGameMoney, 0, money));
+        }
     }
 }
 

@@ -97,6 +97,7 @@ public sealed class LeagueMembers : Module
             World.Module<Lords>().Seat(World.Module<Holdings>().Of(holding.Id), 0);
         }
 
+        World.Get<HoldingBook>().LordChanges[player.Id] = Clock.Now;
         player.Info.map_area_id = 0;
         player.Info.planet_line_id = 0;
         Show(league, player);
