@@ -22,7 +22,6 @@ public sealed partial class Battle
     [Child("BattleWin/Top/raidInvadeProgressBox/timeLab")] private readonly Label roundTimeLab = null!;
 
     private List<proto_invade_user_info> invadeUserVos = [];
-    private List<proto_fb_score_info> invadeSteps = [];
     private int _roundNum;
     private int _roundMaxNum;
     private int _roundLastTimeNum;
@@ -107,9 +106,9 @@ public sealed partial class Battle
     {
         _reliveNeedMoney = reply.revive_need_money;
         invadeUserVos = reply.user_list;
-        invadeSteps = reply.fb_score_list;
-        ShowSteps(invadeSteps);
+        ShowSteps(reply.fb_score_list);
         loadInvadeProgress();
+        RaidRewardWin.Instance?.showRewardBox(reply.user_list, reply.fb_score_list);
     }
 
     private void ShowSteps(List<proto_fb_score_info> steps) =>
@@ -161,7 +160,6 @@ public sealed partial class Battle
             row.ShowScore(int.CreateSaturating(invadeUserVos.Sum(player => (long)player.now_score)));
         }
 
-        RaidRewardWin.Instance?.showRewardBox(invadeUserVos, invadeSteps);
         ShowEnergy();
     }
 

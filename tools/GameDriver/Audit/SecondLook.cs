@@ -17,6 +17,9 @@ public sealed partial class SecondLook : IDisposable
     /// <summary>For so long some windows show what has just happened.</summary>
     private const double SecondsOfTips = 1.2;
 
+    /// <summary>So much later what goes on by itself, such as a battle or an income, has gone on.</summary>
+    private const double SecondsOfGrowth = 10;
+
     /// <summary>Numbers that are nearer than one part in so many are the same.</summary>
     private const int LeastGrowth = 100;
 
@@ -48,6 +51,9 @@ public sealed partial class SecondLook : IDisposable
     private static readonly string[] Views = [WinName.CityWin, WinName.Map, WinName.Battle, WinName.SysWin, WinName.NewGuideWin,
         nameof(WordTipWin), nameof(BattleReportWin)];
 
+    /// <summary>They show how things stood when they were opened.</summary>
+    private static readonly string[] Snapshots = [nameof(UserRankWin), nameof(RaidRewardWin)];
+
     private readonly GameDriver driver;
 
     /// <summary>In their order; the last question of a kind decides what a window shows.</summary>
@@ -73,6 +79,15 @@ public sealed partial class SecondLook : IDisposable
         var before = Read();
         AskAgain();
         var after = Read();
+
+        // A window may be a few seconds behind a battle or an income.
+        if (!before.All(window => after.TryGetValue(window.Key, out var now) && now.SequenceEqual(window.Value)))
+        {
+            driver.IsWorldStill = false;
+            driver.Run(SecondsOfGrowth);
+            driver.IsWorldStill = true;
+        }
+
         AskAgain();
         var later = Read();
         driver.IsWorldStill = false;
@@ -101,7 +116,8 @@ public sealed partial class SecondLook : IDisposable
         }
 
         // Else the player would find boxes open that he had closed.
-        var opened = before.Keys.Where(later.ContainsKey).SelectMany(window => BoxesOf(later[window]).Except(BoxesOf(before[window])));
+        var opened = before.Keys.Where(after.ContainsKey).Where(later.ContainsKey)
+            .SelectMany(window => BoxesOf(after[window]).Intersect(BoxesOf(later[window])).Except(BoxesOf(before[window])));
         opened.ToList().ForEach(box => box.Active = false);
 
         return stale;
@@ -110,7 +126,7 @@ public sealed partial class SecondLook : IDisposable
     private static IEnumerable<Node> BoxesOf(List<Line> lines) => lines.Select(line => line.Box).OfType<Node>().Distinct();
 
     private static Dictionary<string, List<Line>> Read() =>
-        GameDriver.AllWindows.Except(Views).Where(IncClass.isShown).ToDictionary(window => window, window =>
+        GameDriver.AllWindows.Except(Views).Except(Snapshots).Where(IncClass.isShown).ToDictionary(window => window, window =>
         {
             var lines = new List<Line>();
             Read(Main.Instance.Node.Find(window)!, null, lines);

@@ -22,6 +22,11 @@ public sealed partial class ArenaWin
         {
             row.initData(row.dataVo);
         }
+
+        if (arenaRankBox.Active)
+        {
+            chooseRankType(rankTabs.Index);
+        }
     }
 
     private void BindShop()

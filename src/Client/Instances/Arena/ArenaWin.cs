@@ -25,7 +25,7 @@ public sealed partial class ArenaWin : BattleModeWin, IServerWindow, IRefreshabl
 
     public static ArenaWin? Instance => Windows.Find<ArenaWin>();
 
-    public Shown Shows => Shown.Marks;
+    public Shown Shows => Shown.Marks | Shown.League;
 
     private ArenaModeBox[] ModeBoxes => [championsBox, honorBox];
 

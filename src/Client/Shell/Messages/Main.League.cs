@@ -33,8 +33,8 @@ public sealed partial class Main
         user.guild_post = message.guild_post;
         if (league.guild_id == 0)
         {
-            Windows.Close(WinName.LeagueWin, WinName.LeagueCompetitionWin, nameof(LeagueGiftWin), nameof(LeagueHelpWin),
-                nameof(LeagueAgreementWin), nameof(RenameLeagueWin), WinName.CodeNameWin);
+            Windows.Close(WinName.LeagueWin, WinName.LeagueBaseWin, WinName.LeagueCompetitionWin, nameof(LeagueGiftWin),
+                nameof(LeagueHelpWin), nameof(LeagueAgreementWin), nameof(RenameLeagueWin), WinName.CodeNameWin);
         }
         else if (Windows.IsOpen(WinName.JoinLeagueWin))
         {

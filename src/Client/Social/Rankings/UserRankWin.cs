@@ -3,8 +3,8 @@ using Voidrim.Protocol;
 
 namespace Voidrim.Client;
 
-/// <summary>Who leads the server: by power, as a league, by kills, and with one fleet. Each list is asked for when it is seen.</summary>
-public sealed class UserRankWin : BaseUI, IServerWindow, IRefreshable
+/// <summary>Who leads the server: by power, as a league, by kills, and with one fleet. Each list is asked for once.</summary>
+public sealed class UserRankWin : BaseUI, IServerWindow
 {
     /// <summary><see cref="Common.showRankType"/> after the league has opened the rankings; until then the fleets come first.</summary>
     public const int ShowsLeagues = 2;
@@ -32,19 +32,6 @@ public sealed class UserRankWin : BaseUI, IServerWindow, IRefreshable
     private Tabs tabs = null!;
 
     public static UserRankWin? Instance => Windows.Find<UserRankWin>();
-
-    public Shown Shows => Shown.Power | Shown.League;
-
-    private int[] Counts =>
-        [userRankList.Rows.Count, leagueRankList.Rows.Count, battleRankList.Rows.Count, fleetRankList.Rows.Count];
-
-    public void refreshData()
-    {
-        foreach (var (_, request) in Counts.Zip(Requests).Where(list => list.First > 0))
-        {
-            Net.send(request);
-        }
-    }
 
     public void requestData(ServerData e)
     {
@@ -87,7 +74,8 @@ public sealed class UserRankWin : BaseUI, IServerWindow, IRefreshable
 
     private void showRankBox(int tab)
     {
-        if (Counts[tab] == 0)
+        int[] rows = [userRankList.Rows.Count, leagueRankList.Rows.Count, battleRankList.Rows.Count, fleetRankList.Rows.Count];
+        if (rows[tab] == 0)
         {
             Net.send(Requests[tab]);
         }

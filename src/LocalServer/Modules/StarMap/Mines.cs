@@ -101,7 +101,8 @@ public sealed class Mines : Module
         Systems.FleetActions.Where(work => work.TargetId == field.Id && work.TargetSort == field.Sort);
 
     private static bool LookAlike(proto_mine_info one, proto_mine_info other) =>
-        (one.mine_info?.mission_id, one.is_battle) == (other.mine_info?.mission_id, other.is_battle)
+        (one.mine_info?.mission_id, one.mine_info?.short_guild_name.guild_name, one.is_battle)
+            == (other.mine_info?.mission_id, other.mine_info?.short_guild_name.guild_name, other.is_battle)
         && one.atk_user_list.Select(fleet => fleet.mission_id).SequenceEqual(other.atk_user_list.Select(fleet => fleet.mission_id));
 
     /// <summary>Fleets that fly to a field or fight there.</summary>

@@ -50,14 +50,21 @@ internal sealed class CampTour : Tour
     {
         Fortress();
         Windows.Close(WinName.FortressInfoWin);
+
+        // Between two wars it has no enemy.
+        proto_world_camp_fort_info? enemy = null;
+        while (enemy is null)
+        {
+            Driver.Server.Advance(Calendar.Minute);
+            OnServer((world, _) => enemy = world.Module<Fortresses>().RecordIn(CampSystem)!.battle_fort_info);
+        }
+
         OnServer((world, player) =>
         {
             var fortresses = world.Module<Fortresses>();
-            var war = fortresses.Handle(
-                player, new send_get_world_camp_fort_info { map_area_id = CampSystem, world_camp_id = 1 }).world_camp_info!;
             while (!fortresses.HasFallen(CampSystem))
             {
-                fortresses.Help(player, war.base_info!.battle_fort_info!.area_id, hull: 0, exp: 0, armySeconds: Calendar.Hour);
+                fortresses.Help(player, enemy.area_id, hull: 0, exp: 0, armySeconds: Calendar.Hour);
             }
         });
         var ruin = Common.mapDataVo!.map_list.First(thing => thing.sort_id == MapItemSort.Fortress);

@@ -30,6 +30,7 @@ public sealed partial class RaidRoomWin
     private readonly Grid<ItemRaidRoomWinInviteList> inviteList = null!;
     [Child("AnchorCenter/inviteBox/noTipsLab")] private readonly Node noTipsLab = null!;
 
+    private Tabs inviteTabs = null!;
     private int pwd;
     private int _needScore;
 
@@ -46,7 +47,7 @@ public sealed partial class RaidRoomWin
 
     private void BindHostTools()
     {
-        var tabs = new Tabs([inviteFriendBt, inviteLeagueBt], AskWhoIsOnline) { MayOpen = MayOpenTab };
+        inviteTabs = new Tabs([inviteFriendBt, inviteLeagueBt], ShowInviteTab) { MayOpen = MayOpenTab };
         lockRoomBt.Click = _ => Change(pwd > 0 ? 0 : Common.random.Next(1, RoomRules.MostCode + 1), Unchanged);
         settingBt.Click = _ => settingBox.Active = true;
         reduceBt.Click = _ => Change(Unchanged, Math.Max(0, _needScore - ScoreStep));
@@ -57,7 +58,7 @@ public sealed partial class RaidRoomWin
         inviteBt.Click = _ =>
         {
             inviteBox.Active = true;
-            tabs.Choose(0);
+            inviteTabs.Choose(0);
         };
     }
 
@@ -83,11 +84,14 @@ public sealed partial class RaidRoomWin
         scoreNumLab.Text = settingScoreLab.Text = $"{_needScore}";
     }
 
-    private void AskWhoIsOnline(int tab)
+    private void ShowInviteTab(int tab)
     {
         inviteList.Reset();
-        Net.send(new send_get_room_please_user_list { is_guild = tab == LeagueTab, fb_id = raidVo.id });
+        AskWhoIsOnline();
     }
+
+    private void AskWhoIsOnline() =>
+        Net.send(new send_get_room_please_user_list { is_guild = inviteTabs.Index == LeagueTab, fb_id = raidVo.id });
 
     private void getOnlineUser(List<proto_user_convey_info> players) =>
         inviteList.Fill(players.Where(player => player.user_id != Common.userId), (row, player) => row.initData(player, () =>

@@ -6,7 +6,7 @@ using Voidrim.Tables;
 namespace Voidrim.Client;
 
 /// <summary>The room of a team raid: the members get ready, and the host starts.</summary>
-public sealed partial class RaidRoomWin : BaseUI, IServerWindow, IResumable
+public sealed partial class RaidRoomWin : BaseUI, IServerWindow, IRefreshable, IResumable
 {
     [Child("AnchorCenter/chatBox")] private readonly TeamChatWin chatBox = null!;
     [Child("AnchorCenter/setShipBt")] private readonly Button setShipBt = null!;
@@ -26,6 +26,8 @@ public sealed partial class RaidRoomWin : BaseUI, IServerWindow, IResumable
     private proto_index_fb_info raidVo = new();
 
     public static RaidRoomWin? Instance => Windows.Find<RaidRoomWin>();
+
+    public Shown Shows => Shown.League;
 
     public long roomId { get; private set; }
 
@@ -69,6 +71,37 @@ public sealed partial class RaidRoomWin : BaseUI, IServerWindow, IResumable
             case var other:
                 IncClass.getResult(other);
                 break;
+        }
+    }
+
+    public void refreshData()
+    {
+        if (myInfoVo is not { } own)
+        {
+            return;
+        }
+
+        var mayGetReady = !_isHost && own.hero_list.Count > 0;
+        readyBt.Node.Active = mayGetReady && !own.is_ok;
+        cancelReadyBt.Node.Active = mayGetReady && own.is_ok;
+        startBt.Node.Active = exitBt.Node.Active = inviteBt.Node.Active = settingBt.Node.Active = lockRoomBt.Node.Active = _isHost;
+        setShipBt.Node.Active = true;
+        setShipBt.Disabled = own.is_ok;
+        startBt.Disabled = Array.Exists(playerBoxes, seat => seat.roomUserVo is { is_ok: false });
+
+        // What to do next stands out.
+        var isAlone = Array.TrueForAll(playerBoxes, seat => seat.roomUserVo is null);
+        startBt.Kind = isAlone ? ButtonKind.Normal : ButtonKind.Main;
+        inviteBt.Kind = isAlone ? ButtonKind.Main : ButtonKind.Normal;
+        Array.ForEach(playerBoxes, seat => seat.ShowKick(_isHost));
+        if (inviteBox.Active)
+        {
+            AskWhoIsOnline();
+        }
+
+        if (!_isHost && !own.is_ok)
+        {
+            IncClass.buttonTip(mayGetReady ? readyBt.Node : setShipBt.Node);
         }
     }
 
@@ -138,32 +171,6 @@ public sealed partial class RaidRoomWin : BaseUI, IServerWindow, IResumable
 
         RefreshLineUp();
         refreshData();
-    }
-
-    private void refreshData()
-    {
-        if (myInfoVo is not { } own)
-        {
-            return;
-        }
-
-        var mayGetReady = !_isHost && own.hero_list.Count > 0;
-        readyBt.Node.Active = mayGetReady && !own.is_ok;
-        cancelReadyBt.Node.Active = mayGetReady && own.is_ok;
-        startBt.Node.Active = exitBt.Node.Active = inviteBt.Node.Active = settingBt.Node.Active = lockRoomBt.Node.Active = _isHost;
-        setShipBt.Node.Active = true;
-        setShipBt.Disabled = own.is_ok;
-        startBt.Disabled = Array.Exists(playerBoxes, seat => seat.roomUserVo is { is_ok: false });
-
-        // What to do next stands out.
-        var isAlone = Array.TrueForAll(playerBoxes, seat => seat.roomUserVo is null);
-        startBt.Kind = isAlone ? ButtonKind.Normal : ButtonKind.Main;
-        inviteBt.Kind = isAlone ? ButtonKind.Main : ButtonKind.Normal;
-        Array.ForEach(playerBoxes, seat => seat.ShowKick(_isHost));
-        if (!_isHost && !own.is_ok)
-        {
-            IncClass.buttonTip(mayGetReady ? readyBt.Node : setShipBt.Node);
-        }
     }
 
     private void startGame()
