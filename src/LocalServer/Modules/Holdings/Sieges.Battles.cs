@@ -27,7 +27,8 @@ public sealed partial class Sieges
         foreach (var thing in things.Where(thing => MapItemSort.IsFleet(thing.Sort)))
         {
             var (player, fleet) = (World.Find(thing.OwnerId)!, thing.Fleet!);
-            if (winner is null && target is not null && garrison.Contains(fleet) && Fleets.PowerOf(player, fleet) > 0)
+            if (winner is null && target is not null && garrison.Contains(fleet) && !fleet.Journey.FollowsCity
+                && Fleets.PowerOf(player, fleet) > 0)
             {
                 Garrisons.TakePost(thing, target);
             }

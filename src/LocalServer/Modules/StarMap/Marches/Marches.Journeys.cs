@@ -16,7 +16,7 @@ public sealed partial class Marches
     internal void Return(Player player, MapThing fleet)
     {
         var city = Systems.CityOf(player)!;
-        if (Roads.FindFor(player, fleet.Area, city.Area) is not { } road)
+        if (fleet.Fleet!.Journey.FollowsCity || Roads.FindFor(player, fleet.Area, city.Area) is not { } road)
         {
             ComeHome(player, fleet);
             return;
@@ -48,11 +48,7 @@ public sealed partial class Marches
     internal void LeaveBattle(MapThing thing)
     {
         var (player, fleet) = (World.Find(thing.OwnerId)!, thing.Fleet!);
-        if (fleet.Journey.FollowsCity)
-        {
-            ComeHome(player, thing);
-        }
-        else if (fleet.Journey.Stays && Fleets.PowerOf(player, fleet) > 0)
+        if (fleet.Journey is { Stays: true, FollowsCity: false } && Fleets.PowerOf(player, fleet) > 0)
         {
             Halt(thing);
         }
