@@ -106,6 +106,8 @@ public sealed class ChatWindowTests : SocialErrand
     [Fact]
     public void A_reader_who_has_scrolled_back_is_left_there_and_old_calls_to_battle_are_dropped()
     {
+        // The server keeps none of these lines.
+        Driver.Auditor.Rests = true;
         void Push(proto_chat_info line) => OnServer((_, player) => player.Push(new recv_world_chat { content_list = [line] }));
         OnServer((world, player) => world.Module<Leagues>()
             .Join(player, world.Module<Leagues>().All.MinBy(league => league.Members.Count)!));
