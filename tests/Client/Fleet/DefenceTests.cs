@@ -63,7 +63,13 @@ public sealed class DefenceTests : Errand
         Driver.Server.Do(world => world.Module<Shields>().Protect(city, Calendar.Hour));
         Driver.Run(1);
         Assert.Null(Driver.Find(Danger));
-        Driver.Server.Do(world => world.Module<Shields>().Drop(city));
+        Driver.Server.Do(world =>
+        {
+            world.Module<Shields>().Drop(city);
+
+            // Who comes back from the login finds them still on their way.
+            world.Module<Raiders>().Enter(me);
+        });
         PassUntil(() => Attacker is not null, seconds: 20);
         WaitForTip(Say.HostileFleetComing);
         Assert.True(Driver.Get(Danger).IsShown);

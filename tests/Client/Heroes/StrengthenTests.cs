@@ -1,4 +1,5 @@
 using Voidrim.Driver;
+using Voidrim.Engine;
 using Voidrim.LocalServer;
 using Voidrim.Protocol;
 using Voidrim.Tables;
@@ -32,7 +33,12 @@ public sealed class StrengthenTests : Errand
         AssertTip(Say.RaiseAllEquipmentFirst);
         var (power, total, metal, money) = (First.dataVo.power, Common.userVo.fire_power, Common.userVo.metal, Common.userVo.game_money);
 
-        Click($"{Work}/openStrengthenBt", $"{Equip}/strengthenBt");
+        // A double click pays for one level.
+        Click($"{Work}/openStrengthenBt");
+        var raise = Driver.Get<Button>($"{Equip}/strengthenBt");
+        raise.Click!(raise.Node);
+        raise.Click!(raise.Node);
+        Driver.Run(0.5);
         Assert.Equal(("Lv.2", metal - 180), (Driver.Text($"{Equip}/lvNumLab"), Common.userVo.metal));
         Assert.True(First.dataVo.power > power);
 

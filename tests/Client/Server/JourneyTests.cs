@@ -1,3 +1,4 @@
+using System.Numerics;
 using Voidrim.LocalServer;
 using Voidrim.Protocol;
 using Voidrim.Tables;
@@ -47,10 +48,8 @@ public sealed class JourneyTests : IAsyncLifetime
     [InlineData(Say.FleetMeetsLeague)]
     public async Task Who_comes_in_vain_says_why(int reason)
     {
-        MapThing city = null!;
-        var fleet = Send(world => city = world.Module<StarSystems>().Of(me.Info.my_area_id).First(thing =>
-            thing.Sort == MapItemSort.City && world.Find(thing.OwnerId) is { } owner && !MapBattles.AreAllies(me, owner)
-            && !world.Module<Shields>().Protects(thing) && world.Module<Leagues>().Of(owner) is not null));
+        var city = EnemyCity();
+        var fleet = Send(_ => city);
         probe.Server.Do(world =>
         {
             var owner = world.Find(city.OwnerId)!;
@@ -77,6 +76,43 @@ public sealed class JourneyTests : IAsyncLifetime
         {
         }
     }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_fleet_finds_a_city_that_has_flown_on(bool isOwn)
+    {
+        var city = isOwn ? World.Module<StarSystems>().CityOf(me)! : EnemyCity();
+        var fleet = Send(world => isOwn ? world.Module<StarSystems>().Of(city.Area).Last(thing => thing.Sort == MapItemSort.NPC) : city);
+        probe.Server.Advance(10);
+        probe.Server.Do(world =>
+        {
+            var owner = world.Find(city.OwnerId)!;
+            owner.Info.particle = 1_000_000;
+            world.Module<Cities>().Handle(owner, new send_map_ui_move_user_city { map_area_id = city.Area, x = 1000, y = 1000 });
+            if (isOwn)
+            {
+                world.Module<MarchOrders>().Handle(me, new send_re_call { mission_id = fleet.Id });
+            }
+        });
+
+        var last = Vector2.Zero;
+        Wait(() =>
+        {
+            if (World.Module<FleetFinder>().OnMap(me, fleet.Id) is not { BattleId: 0, Fleet.IsAtPost: false } thing)
+            {
+                return true;
+            }
+
+            last = World.Module<Marches>().PlaceOf(thing);
+            return false;
+        });
+        Assert.InRange(Vector2.Distance(last, World.Module<Marches>().PlaceOf(city)), 0, 600);
+    }
+
+    private MapThing EnemyCity() => World.Module<StarSystems>().Of(me.Info.my_area_id).First(thing =>
+        thing.Sort == MapItemSort.City && World.Find(thing.OwnerId) is { } owner && !MapBattles.AreAllies(me, owner)
+        && !World.Module<Shields>().Protects(thing) && World.Module<Leagues>().Of(owner) is not null);
 
     private Fleet Send(Func<World, MapThing> target)
     {
