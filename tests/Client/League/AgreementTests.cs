@@ -94,7 +94,7 @@ public sealed class AgreementTests : LeagueLifeErrand
             var leagues = world.Module<Leagues>();
             miner = leagues.MembersOf(leagues.All[0]).First(member => member.Get<Hangar>().Fleets.Count == 0);
             field = world.Module<StarSystems>().Of(miner.Info.my_area_id).First(thing => MapItemSort.IsField(thing.Sort));
-            leagues.Accept(leagues.Offer(leagues.Require(player), leagues.All[0], [LeagueAgreements.SpareFields]));
+            MoveCity(player, field.Area);
             Gather(miner);
         });
         for (var (waited, isThere) = (0, false); !isThere && waited < 60; waited++)
@@ -105,7 +105,19 @@ public sealed class AgreementTests : LeagueLifeErrand
                 miner, new send_map_res_data_get_mine_info { map_id = field.Id }).mine_list.Exists(slot => slot.mine_info is not null));
         }
 
-        OnServer((_, player) => Assert.Equal(Say.AgreementForbidsIt, Assert.Throws<Refusal>(() => Gather(player)).Text));
+        OnServer((world, player) =>
+        {
+            var leagues = world.Module<Leagues>();
+            Gather(player);
+            leagues.Accept(leagues.Offer(leagues.Require(player), leagues.All[0], [LeagueAgreements.SpareFields]));
+            Assert.Equal(Say.AgreementForbidsIt, Assert.Throws<Refusal>(() => Gather(player)).Text);
+
+            // Whoever was on his way takes another slot.
+            var fleet = world.Module<StarSystems>().Things.Single(thing => thing.OwnerId == player.Id && thing.Way is not null);
+            Assert.NotEqual(0, fleet.Fleet!.Journey.Ousts);
+            world.Module<FleetActions>().Begin(fleet, field);
+            Assert.Equal(0, field.BattleId);
+        });
     }
 
     [Fact]
@@ -168,6 +180,13 @@ public sealed class AgreementTests : LeagueLifeErrand
     private static void Sign(Player player, Agreement offer) => player.World.Module<LeagueAgreements>()
         .Handle(player, new send_guild_agreement_answer { id = offer.Id, is_ok = true });
 
+    /// <summary>The city itself is still in the starter system.</summary>
+    private static void MoveCity(Player player, int area)
+    {
+        player.Info.my_area_id = 1;
+        player.World.Module<Cities>().Resettle(player, area);
+    }
+
     /// <summary>He is on his way to the player's city, and his league offers peace.</summary>
     private (Player Raider, Agreement Offer) MeetRaider() => OnServer(player =>
     {
@@ -175,10 +194,7 @@ public sealed class AgreementTests : LeagueLifeErrand
         var leagues = player.World.Module<Leagues>();
         var rival = leagues.HolderOf(MapItemSort.StarGate, GateToPlanet)!;
 
-        // The city itself is still in the starter system.
-        var home = player.Info.my_area_id;
-        player.Info.my_area_id = 1;
-        player.World.Module<Cities>().Resettle(player, home);
+        MoveCity(player, player.Info.my_area_id);
         var raider = leagues.MembersOf(rival).First(member => player.World.Try(
             () => Raiders.Attack(member, player.World.Module<StarSystems>().CityOf(player)!)));
         return (raider, leagues.Offer(rival, leagues.Require(player), [LeagueAgreements.SpareCities, LeagueAgreements.SparePlanets]));

@@ -23,6 +23,23 @@ public sealed class FirstLeagueTests
     }
 
     [Fact]
+    public void They_leave_nothing_without_a_lord()
+    {
+        using var driver = new GameDriver(settings: new());
+        driver.Enter();
+        Holding held = null!;
+        driver.Server.Do(world =>
+        {
+            var league = world.Module<Leagues>().All[0];
+            held = league.Holdings[0];
+            world.Module<Leagues>().Hold(league, held with { Lord = 0 });
+        });
+        driver.Server.Advance(10 * Calendar.Minute);
+        driver.Server.Do(world => Assert.NotEqual(0, world.Module<Leagues>().HolderOf(held.Sort, held.Id)!.Holdings
+            .Find(holding => holding.Id == held.Id)!.Lord));
+    }
+
+    [Fact]
     public void Their_texts_are_read_in_ones_own_language_and_sending_them_back_is_no_change()
     {
         using var driver = new GameDriver(settings: new(), language: LanguageKey.ru);

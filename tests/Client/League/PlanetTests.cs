@@ -260,10 +260,13 @@ public sealed class PlanetTests : MapErrand
     }
 
     [Fact]
-    public void Guards_mend_once_their_lord_has_stepped_down()
+    public void Guards_mend_once_their_lord_has_stepped_down_who_rests_before_the_next_post()
     {
         OnServer(me => State(me).Guards[0].Damage = 0.5f);
         Net.send(new send_quit_planet_head { is_quit = true });
+        Driver.Run(0.5);
+        Assert.Equal(Say.LordChangedLately, OnServer(me => Assert.Throws<Refusal>(() => me.World.Module<Lords>()
+            .Handle(me, new send_set_planet_chief { planet_id = Planet, tuser_id = me.Id })).Text));
         SkipUntil(me => State(me).Guards[0].Damage == 0, "the repair");
     }
 

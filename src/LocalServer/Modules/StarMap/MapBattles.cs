@@ -64,7 +64,8 @@ public sealed partial class MapBattles : Module, IBattleOwner
         var owner = World.Find((holder ?? target).OwnerId);
         var defenders = owner is null ? EnemiesAt(target) : DefendersOf(owner, holder ?? target);
         if (AreAllies(player, owner) || World.Module<Shields>().Protects(target) || defenders.Count == 0
-            || World.Module<Fortresses>().IsUnguarded(target))
+            || World.Module<Fortresses>().IsUnguarded(target)
+            || (holder is not null && World.Module<LeagueAgreements>().Binds(player, owner!, LeagueAgreements.SpareFields)))
         {
             return false;
         }
