@@ -35,10 +35,6 @@ public sealed partial class SecondLook : IDisposable
         send_get_mail_list.Id, send_get_user_rig_list.Id, send_get_battle_fort_power.Id,
         send_get_area_detailed_info.Id, send_get_area_detailed_info_new.Id, send_get_team_hall_info.Id,
         send_map_ui_get_city_list.Id, send_team_get_battle_res.Id,
-
-        // Rankings and the shares of a raid stay as they were when they were opened.
-        send_get_rank_info.Id, send_get_guild_rank_info.Id, send_get_kill_rank_info.Id, send_get_team_power_rank_list.Id,
-        send_get_invade_user_list.Id,
     ];
 
     /// <summary>The ids of all requests that only ask, as their names tell.</summary>

@@ -50,14 +50,10 @@ public sealed class ManorBuildInfoWin : BaseUI, IServerWindow, IRefreshable
         Probe();
     }
 
-    /// <summary>It may be finished, gone or another league's, or the player no longer the planet's lord.</summary>
+    /// <summary>It may be finished or another league's, or the player no longer the planet's lord.</summary>
     public void refreshData()
     {
-        if (Common.mapDataVo?.map_list.Find(thing => thing.Is(work.id, work.sort_id)) is not { } now)
-        {
-            closeWin();
-        }
-        else if (now != work)
+        if (Common.mapDataVo?.map_list.Find(thing => thing.Is(work.id, work.sort_id)) is { } now && now != work)
         {
             initData(now);
         }

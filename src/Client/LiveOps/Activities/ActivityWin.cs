@@ -28,16 +28,8 @@ public sealed partial class ActivityWin : BaseUI, IServerWindow, IRefreshable, I
 
     private int _activityTypeId => nowBt?._activityTypeId ?? 0;
 
-    public void refreshData()
-    {
-        moneyNumLab.Text = Figures.Whole(Common.userVo.money);
-
-        // The player's place follows from his power, kills and spending.
-        if (nowBt is not null && !_isLoading && ActivityKind.IsRanking(_activityTypeId))
-        {
-            doChoose(nowBt);
-        }
-    }
+    /// <summary>Rankings stay as they were when their tab was chosen: while a list is on its way, no other tab can be.</summary>
+    public void refreshData() => moneyNumLab.Text = Figures.Whole(Common.userVo.money);
 
     public void showServerTime(string time) => nowTimeLab.Text = IncClass.Inter(Say.ServerTime, time);
 
