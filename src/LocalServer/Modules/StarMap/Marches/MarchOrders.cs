@@ -118,11 +118,11 @@ public sealed class MarchOrders : Module
         Marches.ComeHome(player, fleet);
     }
 
-    /// <summary>Halts a fleet where it is. Wrecks fly on home.</summary>
+    /// <summary>Halts a fleet where it is, also a guard that travels beside the city. Wrecks fly on home.</summary>
     public void Handle(Player player, send_mission_garrison request)
     {
         var fleet = Trips.FleetOut(player, request.mission_id);
-        if (!IsHome(player, fleet))
+        if (Systems.CityOf(player) is { Way: not null } || !IsHome(player, fleet))
         {
             Marches.Halt(Trips.Fit(player, fleet));
         }
