@@ -303,6 +303,19 @@ public sealed class LoginTests : IDisposable
     }
 
     [Fact]
+    public void A_mail_address_that_is_bound_late_deletes_no_login()
+    {
+        Start();
+        Accept();
+        Register("ada.stern", "correct horse");
+        WaitForCity();
+        driver.OpenWindow<OperationWin>();
+        driver.Server.Do(world => world.Find(Common.userId)!.Push(new recv_update_account()));
+        driver.WaitUntil(() => Common.isBindMail, "the address to be bound");
+        Assert.Equal(("ada.stern", "correct horse"), Credentials.GetPair(PrefsName.MyRegAccount));
+    }
+
+    [Fact]
     public void When_a_host_is_down_the_next_one_is_tried()
     {
         Start();

@@ -161,6 +161,14 @@ public sealed partial class OperationWin
             return;
         }
 
+        if (reply is { tel: "", new_acc_id: "" })
+        {
+            // A mail address: its own window was closed before the answer came.
+            Common.isBindMail = true;
+            ShowOperations();
+            return;
+        }
+
         if (reply.tel.Length == 0)
         {
             Stage.Preferences.Set(PrefsName.PreAccount, reply.new_acc_id);
