@@ -47,7 +47,7 @@ public sealed class AbsenceTests : IDisposable
     }
 
     [Fact]
-    public async Task Goods_of_a_mail_that_expires_meanwhile_come_once()
+    public async Task Goods_of_a_mail_wait_through_a_long_absence_and_come_once()
     {
         var metal = 0;
         await Play(player =>
@@ -55,16 +55,23 @@ public sealed class AbsenceTests : IDisposable
             metal = player.Info.metal;
             player.World.Module<Mails>().Send(player, MailKind.Compensation, Drop.Sum([new(GoodsSort.Metal, 0, 70)]));
         });
-
-        for (var start = 0; start < 2; start++)
+        time += Month;
+        await Play(player =>
         {
-            time += Month;
-            await Play(player =>
-            {
-                Assert.Equal(metal + 70, player.Info.metal);
-                Assert.Empty(player.World.Module<Mails>().Handle(player, new send_get_mail_list()).mail_list);
-            });
-        }
+            var mails = player.World.Module<Mails>();
+            var letter = mails.Handle(player, new send_get_mail_list()).mail_list.Single(mail => mail.mail_id == (int)MailKind.Compensation);
+            Assert.True(letter.delete_time > player.World.Clock.Now);
+            mails.Handle(player, new send_receive_mail_goods { id_list = [letter.id] });
+            Assert.Equal(metal + 70, player.Info.metal);
+        });
+        time += Month;
+        await Play(player =>
+        {
+            Assert.Equal(metal + 70, player.Info.metal);
+            Assert.DoesNotContain(
+                player.World.Module<Mails>().Handle(player, new send_get_mail_list()).mail_list,
+                mail => mail.mail_id == (int)MailKind.Compensation);
+        });
     }
 
     [Fact]

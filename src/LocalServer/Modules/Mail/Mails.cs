@@ -80,10 +80,10 @@ public sealed class Mails : Module
 
     public override void OnFirstEnter(Player player) => Send(player, MailKind.Welcome, Drop.Sum(gift_config.Of("WelcomeMail")));
 
-    /// <summary>A long absence costs nothing: the goods of mails that have expired meanwhile are handed out.</summary>
+    /// <summary>A long absence costs nothing: mails that have expired meanwhile with their goods wait once more.</summary>
     public override void Enter(Player player)
     {
-        Of(player).FindAll(mail => mail.delete_time <= Clock.Now).ForEach(mail => Take(player, mail));
+        Of(player).FindAll(mail => mail.delete_time <= Clock.Now).ForEach(mail => mail.delete_time = Clock.Now + KeptSeconds);
         ShowWaiting(player);
     }
 
