@@ -117,6 +117,14 @@ public sealed class AgreementTests : LeagueLifeErrand
             Assert.NotEqual(0, fleet.Fleet!.Journey.Ousts);
             world.Module<FleetActions>().Begin(fleet, field);
             Assert.Equal(0, field.BattleId);
+
+            // Nor does he help others against the gatherer.
+            var raider = world.Commanders.First(one => !MapBattles.AreAllies(one, miner) && one.Get<Hangar>().Fleets.Count == 0);
+            var raid = world.Module<Marches>().ThingOf(raider, world.Module<Fleets>().SendOut(raider, Fleets.Strongest(raider)), field);
+            var mine = world.Module<Mines>().WorkAt(field).First(work => work.Fleet.OwnerId == miner.Id);
+            Assert.True(world.Module<MapBattles>().Attack(raid, field, mine.Fleet));
+            var help = new send_team_add_battle { atk_info = new() { map_area_id = field.Area, one2 = field.BattleId } };
+            Assert.Equal(Say.AgreementForbidsIt, Assert.Throws<Refusal>(() => world.Module<MarchOrders>().Handle(player, help)).Text);
         });
     }
 

@@ -70,9 +70,11 @@ public sealed class MarchOrders : Module
         var order = Checked(request.atk_info);
         var scene = Systems.Of(order.map_area_id).Where(thing => thing.BattleId > 0 && thing.BattleId == order.one2)
             .OrderBy(thing => MapItemSort.IsFleet(thing.Sort)).FirstOrDefault() ?? throw new Refusal(Say.BattleOver);
-        if (scene.Sort == MapItemSort.City)
+        if (scene.Sort == MapItemSort.City || MapItemSort.IsField(scene.Sort))
         {
-            World.Module<LeagueAgreements>().CheckAttack(player, World.Find(scene.OwnerId), LeagueAgreements.SpareCities);
+            var defender = World.Module<Battles>().Find(scene.BattleId)?.Fleets.First(fleet => fleet.Fleet.Side == Side.Defenders).UserId;
+            World.Module<LeagueAgreements>().CheckAttack(player, World.Find(defender ?? 0),
+                scene.Sort == MapItemSort.City ? LeagueAgreements.SpareCities : LeagueAgreements.SpareFields);
         }
 
         Attack(player, order, scene, MissionType.Battle_AddBattle);
