@@ -274,7 +274,12 @@ public sealed class HoldingTests : MapErrand
         SkipUntil(me => me.World.Module<Sieges>().IsAttacked(State(me, Planet)), "an attack");
         bool IsWarned() => Driver.Find("Main/SysWin/AnchorBottom/pushMessageListBox/pushMessageList/pushBesiegers") is not null;
         Driver.WaitUntil(IsWarned, "the warning");
-        OnServer(me => State(me, Planet).Guards.RemoveAll(ship => ship.Id > 1));
+        OnServer(me =>
+        {
+            // The league's head hears of the loss also if another is the lord.
+            me.World.Module<Lords>().Seat(State(me, Planet), me.World.Commanders.First(Lords.IsFree).Id);
+            return State(me, Planet).Guards.RemoveAll(ship => ship.Id > 1);
+        });
         SkipUntil(me => !me.World.Module<Sieges>().IsAttacked(State(me, Planet)), "its end");
         Driver.WaitUntil(() => Shown.mission_id == 0, "the window to show the end");
         Assert.NotEqual(Common.userVo.short_guild_info.guild_id, Shown.short_guild_info.guild_id);

@@ -144,7 +144,7 @@ public sealed partial class Sieges
     private void HandOver(HoldingState state, League winner, long leader)
     {
         var (loser, place) = (Leagues.Find(state.Holder), new proto_parameter_info { name = state.NameKey });
-        var (head, former) = (World.Find(winner.Head.Id)!, Holdings.LordOf(state) ?? World.Find(loser?.Head.Id ?? 0));
+        var (head, former) = (World.Find(winner.Head.Id)!, Holdings.LordOf(state));
         var lord = head.IsCommander
             ? Leagues.MembersOf(winner).Where(Lords.IsFree).OrderBy(member => member.Id != leader).FirstOrDefault() : null;
         Leagues.Hold(winner, new(state.Sort, state.Id, lord?.Id ?? 0));
@@ -156,7 +156,12 @@ public sealed partial class Sieges
         else
         {
             World.Module<LeagueLog>().Note(loser, Say.RecordLostPlace, state.NameKey, winner.Name);
-            World.Module<Mails>().Send(former!, MailKind.PlaceLost, null, state.NameKey, winner.Name);
+            // Other commanders read no mail, so the head hears of it from nobody else.
+            foreach (var reader in new[] { former, World.Find(loser.Head.Id) }.OfType<Player>().Distinct())
+            {
+                World.Module<Mails>().Send(reader, MailKind.PlaceLost, null, state.NameKey, winner.Name);
+            }
+
             foreach (var member in Leagues.MembersOf(loser).Where(member => member.IsOnline))
             {
                 TellAfterBattle(member, Say.RecordLostPlace, state.NameKey, winner.Name);
