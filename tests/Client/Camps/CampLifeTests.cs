@@ -10,7 +10,7 @@ namespace Voidrim.Client.Tests;
 
 public sealed class CampLifeTests : MapErrand
 {
-    private const int LowHarbour = 3, Tarn = 5, Haulers = 1;
+    private const int LowHarbour = 3, Tarn = 5, Haulers = 1, BeatGiant = 3034;
     private const string Shop = "Main/WorldCampWin/AnchorCenter/shopBox";
 
     [Fact]
@@ -35,7 +35,6 @@ public sealed class CampLifeTests : MapErrand
     [InlineData(Tarn, "Random jump")]
     public void A_task_that_asks_for_a_giant_leads_to_one_and_tells_the_way(int home, string way)
     {
-        const int BeatGiant = 3034;
         SettleInCamp(home);
         var task = task_config.GetObj(BeatGiant);
         IncClass.gotoTask(task.Task_SortId, task.Tool, task.Id);
@@ -250,6 +249,10 @@ public sealed class CampLifeTests : MapErrand
         Net.send(new send_move_user_city_paymoney { is_money = true, map_area_id = LowHarbour, x = 500, y = 500 });
         Driver.Run(1);
         Assert.True(map_area_config.GetObj(Common.userVo.my_area_id).IsExile);
+
+        // No jump leads to a task's target from here.
+        IncClass.findTaskMapRes(BeatGiant);
+        Driver.WaitUntil(() => Driver.Texts().Contains(IncClass.Inter(Say.ExileBorder)), "the tip");
 
         Driver.Server.Advance(Exile.Seconds);
         IncClass.returnLoginWin(false);

@@ -58,7 +58,7 @@ public sealed class TaskTargets : Module
         if (found.Thing is { } target)
         {
             player.Tell(
-                found.IsInReach ? Say.OutlawsElsewhere : Say.OutlawsOutOfReach,
+                found.IsInReach ? Say.OutlawsElsewhere : home.IsExile ? Say.ExileBorder : Say.OutlawsOutOfReach,
                 EnemyFleets.NameKeyOf(target.ResId), $"map_area_config_name_{target.Area}");
         }
 
