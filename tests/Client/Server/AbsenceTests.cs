@@ -59,7 +59,8 @@ public sealed class AbsenceTests : IDisposable
         await Play(player =>
         {
             var mails = player.World.Module<Mails>();
-            var letter = mails.Handle(player, new send_get_mail_list()).mail_list.Single(mail => mail.mail_id == (int)MailKind.Compensation);
+            var letter = mails.Handle(player, new send_get_mail_list()).mail_list
+                .Single(mail => mail.mail_id == (int)MailKind.Compensation);
             Assert.True(letter.delete_time > player.World.Clock.Now);
             mails.Handle(player, new send_receive_mail_goods { id_list = [letter.id] });
             Assert.Equal(metal + 70, player.Info.metal);
