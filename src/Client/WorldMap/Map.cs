@@ -19,7 +19,11 @@ public sealed partial class Map : WindowBase, IServerWindow, IWheelTarget
     /// <summary>How fast the picture follows the zoom, as a power of e in a second.</summary>
     private const float ZoomPace = 14;
 
-    private const double SkyPatience = 0.8;
+    /// <summary>For so long the map stays dark rather than show itself piece by piece.</summary>
+    private const double Patience = 1;
+
+    /// <summary>So faint a map is drawn, but not seen.</summary>
+    private const float Unseen = 0.001f;
 
     private const float bg1Speed = 0.005f;
     private const float bg2Speed = 0.1f;
@@ -207,15 +211,22 @@ public sealed partial class Map : WindowBase, IServerWindow, IWheelTarget
         }
     }
 
-    /// <summary>Worlds and orbits should not hang in the dark before their sky is there.</summary>
+    /// <summary>Names and orbits should not hang in the dark before their worlds and their sky are there.</summary>
     private IEnumerator<Wait> Appear()
     {
         SkyBox.Prepare(Stage.Pictures);
-        var end = Stage.Clock.Now + SkyPatience;
-        if (Stage.Pictures.Lacks(SkyBox.PicturesOf(Common.mapAreaId)))
+        var seen = SkyBox.PicturesOf(Common.mapAreaId);
+        if (Common.mapDataVo is { } area && area.map_area_id == Common.mapAreaId)
         {
-            Node.Alpha = 0;
-            yield return Wait.Until(() => Stage.Clock.Now > end || !Stage.Pictures.Lacks(SkyBox.PicturesOf(Common.mapAreaId)));
+            seen = seen.Concat(MapPictures.SeenFirst(area));
+        }
+
+        if (Stage.Pictures.Lacks(seen))
+        {
+            // Drawn unseen, all is made for the size at which it will be seen.
+            var end = Stage.Clock.Now + Patience;
+            Node.Alpha = Unseen;
+            yield return Wait.Until(() => Stage.Clock.Now > end || Stage.Pictures.Open == 0);
             Node.FadeTo(1, 0.25);
         }
     }

@@ -51,5 +51,5 @@ internal sealed class ShellTour : Tour
         Click(Control(WinName.HeroWin, "helpBt"));
     }
 
-    public void Buff() => Open<BuffTipWin>(window => window.initData(IncClass.Inter(Say.Replay), IncClass.Inter(Say.CityShielded), 7200));
+    public void Buff() => Open<BuffTipWin>(window => window.initData(Game.WordsOf("@City shield"), IncClass.Inter(Say.CityShielded), 7200));
 }
