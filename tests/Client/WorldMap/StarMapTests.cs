@@ -456,6 +456,7 @@ public sealed class StarMapTests : IDisposable
     [Fact]
     public void Nothing_that_the_server_says_breaks_the_map()
     {
+        driver.Auditor.Rests = true;
         var count = Common.allMapItemVos.Count;
         var near = Map.myCity!.dataVo;
         proto_map_info Odd(long id, short sort) =>
