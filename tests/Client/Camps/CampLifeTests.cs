@@ -92,6 +92,19 @@ public sealed class CampLifeTests : MapErrand
     }
 
     [Fact]
+    public void Who_moves_to_a_neighbouring_system_is_told_that_the_fleets_come_along()
+    {
+        const int Neighbour = 12;
+        SettleInCamp();
+        IncClass.gotoMoveToMap(Neighbour, 3000, 2000);
+        Driver.Run(6);
+        Click(Map.Instance!.Node.Search("dragLayer")!);
+        Driver.Run(1);
+        Click($"{Ring}/moveBt");
+        Assert.Contains(Driver.Texts("Main/ConfirmWin"), text => text.Contains("come along"));
+    }
+
+    [Fact]
     public void The_fortress_leads_to_a_work_that_mends_it_and_then_rests()
     {
         SettleInCamp();

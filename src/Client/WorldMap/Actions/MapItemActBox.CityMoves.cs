@@ -71,12 +71,17 @@ public sealed partial class MapItemActBox
         }
     }
 
-    private void AskToMove(Action then) => IncClass.confirmWin(IncClass.Inter(Say.AskMoveCityHere), "@Move city", _ =>
+    /// <summary>To a neighbouring system the city jumps, and its fleets with it.</summary>
+    private void AskToMove(Action then)
     {
-        Net.send(new send_map_ui_move_user_city { x = moveX, y = moveY, map_area_id = Common.mapAreaId });
-        _moveCityNeedParticle = 0;
-        then();
-    });
+        var warning = MyArea == Common.mapAreaId ? "" : $"\n{Game.WordsOf("@Fleets that are out break off and come along.")}";
+        IncClass.confirmWin(IncClass.Inter(Say.AskMoveCityHere) + warning, "@Move city", _ =>
+        {
+            Net.send(new send_map_ui_move_user_city { x = moveX, y = moveY, map_area_id = Common.mapAreaId });
+            _moveCityNeedParticle = 0;
+            then();
+        });
+    }
 
     /// <summary>Brings the own city to the point at once; the server asks for crystals.</summary>
     private void sendFlyCity()
