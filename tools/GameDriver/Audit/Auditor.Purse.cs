@@ -8,9 +8,9 @@ namespace Voidrim.Driver;
 /// <summary>What the player owns.</summary>
 public sealed partial class Auditor
 {
-    private Dictionary<sbyte, int> purse = [];
+    private readonly HashSet<long> countedReports = [];
 
-    private int purseCountedAt;
+    private Dictionary<sbyte, int> purse = [];
 
     /// <summary>What is plundered stands in the report, and automatic repairs have been ordered once for all.</summary>
     [Complaint("Something was taken from me, and I had ordered nothing")]
@@ -21,9 +21,8 @@ public sealed partial class Auditor
         var ordered = lately.Where(step => step.Answer.Player == me).SelectMany(step => step.Answer.Goods)
             .Where(entry => entry.Player == me).Select(entry => (entry.Sort, entry.Num));
         var plundered = me.World.Module<Reports>().Handle(me, new send_get_battle_report_list()).report_list
-            .Where(report => report.time >= purseCountedAt).SelectMany(report => report.user_list).Where(user => user.user_id == me.Id)
+            .Where(report => countedReports.Add(report.battle_id)).SelectMany(report => report.user_list).Where(user => user.user_id == me.Id)
             .SelectMany(user => user.goods_list).Where(goods => goods.num < 0).Select(goods => (Sort: goods.goods_sort_id, Num: goods.num));
-        purseCountedAt = me.World.Clock.Now;
         var known = ordered.Concat(plundered).ToLookup(entry => entry.Sort, entry => entry.Num);
         return from sort in before.Keys
                where sort != GoodsSort.Metal || !me.Get<DockState>().IsAutomatic

@@ -17,7 +17,7 @@ public sealed partial class Auditor
         RedPointId.DamagedShips, RedPointId.MailsAndReports, RedPointId.Mails, RedPointId.Reports, RedPointId.League,
         RedPointId.LeagueGifts, RedPointId.Applicants, RedPointId.CallsForHelp, RedPointId.Agreements, RedPointId.Friends,
         RedPointId.Captains, RedPointId.CaptainsToHire, RedPointId.Ships, RedPointId.Sciences, RedPointId.Draws, RedPointId.Raids,
-        RedPointId.Arena, RedPointId.Expedition, RedPointId.Attackers,
+        RedPointId.Arena, RedPointId.Expedition, RedPointId.Attackers, RedPointId.Besiegers,
     ];
 
     private (long Player, int Day, int Mails, Dictionary<short, int> Counts) calls = (0, 0, 0, []);

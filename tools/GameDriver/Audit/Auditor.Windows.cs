@@ -111,8 +111,10 @@ public sealed partial class Auditor
             }
         }
 
-        static (int Level, int Power, long Owner, long League, sbyte State) FactsOf(proto_map_info thing) =>
-            (thing.lv, thing.power, thing.user_id, thing.short_guild_info.guild_id, thing.state);
+        // The window on one's own city notes its strength, which the map never tells.
+        (int Level, int Power, long Owner, long League, sbyte State) FactsOf(proto_map_info thing) =>
+            (thing.lv, thing.sort_id == MapItemSort.City && thing.user_id == me.Id ? 0 : thing.power, thing.user_id,
+                thing.short_guild_info.guild_id, thing.state);
     }
 
     [Complaint("Outlaws fly past, and the map does not say who they are")]

@@ -11,8 +11,8 @@ public sealed class StarSystems : Module
     /// <summary>The system that each player has in view.</summary>
     private readonly Dictionary<long, int> views = [];
 
-    /// <summary>By player and city: the level and the power that the player has been told.</summary>
-    private readonly Dictionary<(long Player, long City), (int Level, int Power)> told = [];
+    /// <summary>What each player has been told of things that change by themselves.</summary>
+    private readonly Dictionary<(long Player, long Thing, short Sort), (int Level, int Power, sbyte State)> told = [];
 
     private readonly Queue<string> fleetsGone = new();
 
@@ -34,7 +34,7 @@ public sealed class StarSystems : Module
             new SystemMaker(World, area, things, NewId).AlignBodies();
         }
 
-        Clock.Every(SecondsBetweenLooks, ShowChangedCities);
+        Clock.Every(SecondsBetweenLooks, ShowWhatHasChanged);
     }
 
     public recv_map_ui_get_city_list Handle(Player player, send_map_ui_get_city_list request)
@@ -160,28 +160,32 @@ public sealed class StarSystems : Module
     private proto_map_info RecordFor(Player player, MapThing thing)
     {
         var record = Records.Of(player, thing);
-        if (thing.Sort == MapItemSort.City)
+        if (ChangesByItself(thing))
         {
-            told[(player.Id, thing.Id)] = (record.lv, record.power);
+            told[(player.Id, thing.Id, thing.Sort)] = FactsOf(record);
         }
 
         return record;
     }
 
+    private static bool ChangesByItself(MapThing thing) =>
+        thing.Sort == MapItemSort.City || Holdings.IsHolding(thing.Sort) || MapItemSort.IsFleet(thing.Sort);
+
+    private static (int Level, int Power, sbyte State) FactsOf(proto_map_info record) => (record.lv, record.power, record.state);
+
     /// <summary>
-    /// How strong a city is changes with each ship that leaves, comes home, is hit or raised, and with each tower: so what the players who
-    /// look have been told is compared with the truth.
+    /// How strong a city or a fleet is changes with each ship that leaves, comes home, is hit or raised, and with each tower; and truces
+    /// end. So what the players who look have been told is compared with the truth.
     /// </summary>
-    private void ShowChangedCities()
+    private void ShowWhatHasChanged()
     {
         foreach (var player in World.Online.Where(player => views.ContainsKey(player.Id)).ToList())
         {
-            foreach (var city in Of(views[player.Id]).FindAll(thing => thing.Sort == MapItemSort.City))
+            foreach (var thing in Of(views[player.Id]).FindAll(ChangesByItself))
             {
-                if (told.TryGetValue((player.Id, city.Id), out var last)
-                    && last != (Cities.LevelOf(World.Find(city.OwnerId)!), Records.PowerKnownTo(player, city)))
+                if (told.TryGetValue((player.Id, thing.Id, thing.Sort), out var last) && last != FactsOf(Records.Of(player, thing)))
                 {
-                    Tell(player, city);
+                    Tell(player, thing);
                 }
             }
         }
