@@ -223,7 +223,7 @@ public sealed class LoginTests : IDisposable
         LogIn("ada.stern", "wrong horse");
         driver.WaitFor("Main/WordTipWin");
         Assert.Equal(IncClass.Inter(Say.WrongAccountOrPassword), driver.Text("Main/WordTipWin/AnchorTop/tipInfo"));
-        Assert.Contains(IncClass.Inter(Say.WrongAccountOrPassword), driver.Texts($"{Login}/loginBox"));
+        Assert.DoesNotContain(IncClass.Inter(Say.WrongAccountOrPassword), driver.Texts($"{Login}/loginBox"));
         Assert.Contains("ada.stern", driver.Texts($"{Login}/loginBox"));
 
         StartAgain();

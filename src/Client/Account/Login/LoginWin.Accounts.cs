@@ -20,7 +20,6 @@ public sealed partial class LoginWin
     [Child("AnchorCenter/loginBox/accountBox/inputAccountBox")] private readonly Node inputAccountBox = null!;
     [Child("AnchorCenter/loginBox/accountBox/inputAccountBox/inputid")] private readonly InputField inputid = null!;
     [Child("AnchorCenter/loginBox/accountBox/inputAccountBox/inputpw")] private readonly InputField inputpw = null!;
-    [Child("AnchorCenter/loginBox/accountBox/inputAccountBox/errorLab")] private readonly Node errorLab = null!;
     [Child("AnchorCenter/loginBox/accountBox/inputAccountBox/loginBt")] private readonly Button loginBt = null!;
     [Child("AnchorCenter/loginBox/accountBox/inputAccountBox/numLoginBt")] private readonly Button numLoginBt = null!;
     [Child("AnchorCenter/loginBox/accountBox/inputAccountBox/forgetBt")] private readonly Button forgetBt = null!;
@@ -57,7 +56,6 @@ public sealed partial class LoginWin
         showNewPasswordBt.Click = _ => showHidePassword(showNewPasswordBt, newPasswordInput);
         inputid.Changed = () => inputid.Text = inputid.Text.Replace(" ", "");
         newIdInput.Changed = () => newIdInput.Text = newIdInput.Text.Replace(" ", "");
-        inputpw.Changed = () => errorLab.Active = false;
         phoneNumInput.Changed = codeNumInput.Changed = ShowPhoneAnswer;
     }
 
@@ -68,7 +66,7 @@ public sealed partial class LoginWin
         {
             quickLoginBox.Active = sdkLoginBt.Node.Active = false;
             inputpw.Text = "";
-            loginBox.Active = errorLab.Active = true;
+            loginBox.Active = true;
             inputpw.TakeFocus();
         }
     }

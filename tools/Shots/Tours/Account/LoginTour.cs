@@ -42,7 +42,7 @@ internal sealed class LoginTour : Tour
         Driver.Type($"{Accounts}/inputAccountBox/inputid", "commander");
         Driver.Type($"{Accounts}/inputAccountBox/inputpw", "wrong horse");
         Driver.Click($"{Accounts}/inputAccountBox/loginBt");
-        Driver.WaitFor($"{Accounts}/inputAccountBox/errorLab");
+        Driver.WaitFor("Main/WordTipWin");
         Driver.Run(0.5);
     }
 
