@@ -33,6 +33,8 @@ public sealed class TeamRaidTests() : RaidErrand(WinName.RaidRoomWin)
         Click(Rows<ItemRaidRoomWinInviteList>()[0], "inviteBt");
         Click("AnchorCenter/inviteBox/closeBt");
         Driver.WaitUntil(() => Members == 2, "the friend");
+        Click("AnchorCenter/startBt");
+        Assert.Equal(IncClass.Inter(Say.NotEverybodyReady), Tip);
         Click("AnchorCenter/playerList/playerBox2/infoBox/kickOutBt");
         Assert.Equal(1, Members);
 

@@ -87,7 +87,8 @@ public sealed partial class RaidRoomWin : BaseUI, IServerWindow, IRefreshable, I
         startBt.Node.Active = exitBt.Node.Active = inviteBt.Node.Active = settingBt.Node.Active = lockRoomBt.Node.Active = _isHost;
         setShipBt.Node.Active = true;
         setShipBt.Disabled = own.is_ok;
-        startBt.Disabled = Array.Exists(playerBoxes, seat => seat.roomUserVo is { is_ok: false });
+        startBt.Disabled = false;
+        startBt.Grey = Array.Exists(playerBoxes, seat => seat.roomUserVo is { is_ok: false });
 
         // What to do next stands out.
         var isAlone = Array.TrueForAll(playerBoxes, seat => seat.roomUserVo is null);
@@ -175,6 +176,12 @@ public sealed partial class RaidRoomWin : BaseUI, IServerWindow, IRefreshable, I
 
     private void startGame()
     {
+        if (startBt.Grey)
+        {
+            IncClass.tipTextWin(Say.NotEverybodyReady);
+            return;
+        }
+
         startBt.Disabled = true;
         Net.send(new send_room_open_battle { room_id = roomId });
     }
