@@ -21,8 +21,9 @@ public sealed partial class Auditor
         var ordered = lately.Where(step => step.Answer.Player == me).SelectMany(step => step.Answer.Goods)
             .Where(entry => entry.Player == me).Select(entry => (entry.Sort, entry.Num));
         var plundered = me.World.Module<Reports>().Handle(me, new send_get_battle_report_list()).report_list
-            .Where(report => countedReports.Add(report.battle_id)).SelectMany(report => report.user_list).Where(user => user.user_id == me.Id)
-            .SelectMany(user => user.goods_list).Where(goods => goods.num < 0).Select(goods => (Sort: goods.goods_sort_id, Num: goods.num));
+            .Where(report => countedReports.Add(report.battle_id)).SelectMany(report => report.user_list)
+            .Where(user => user.user_id == me.Id).SelectMany(user => user.goods_list).Where(goods => goods.num < 0)
+            .Select(goods => (Sort: goods.goods_sort_id, Num: goods.num));
         var known = ordered.Concat(plundered).ToLookup(entry => entry.Sort, entry => entry.Num);
         return from sort in before.Keys
                where sort != GoodsSort.Metal || !me.Get<DockState>().IsAutomatic
