@@ -18,7 +18,7 @@ public sealed partial class Fight
     private const float Scatter = 40;
 
     private const float FleetsAbreast = 520, FleetsBehind = 170;
-    private const int FleetsInLine = 5;
+    private const int FleetsInLine = 3;
     private const int FightersPerWing = 4, FighterRange = 300;
     private const float FighterSpeed = 3, FighterTurnSpeed = 6;
     private const float ArrivalHaste = 0.5f;
@@ -126,7 +126,8 @@ public sealed partial class Fight
         var number = fleet.Fleet.Ships.All(IsBuilding) ? 0 : fleetsPlaced[(int)side]++;
         var (line, file) = Math.DivRem(number, FleetsInLine);
         var lane = (file + 1) / 2 * (file % 2 == 0 ? -1 : 1);
-        var anchor = new Vector2(-distance - (Rounds == 0 ? line % 4 * FleetsBehind : 0), lane * FleetsAbreast);
+        var linesBeforeEdge = Rounds == 0 ? 4 : 2;
+        var anchor = new Vector2(-distance - (line % linesBeforeEdge * FleetsBehind), lane * FleetsAbreast);
         foreach (var tally in fleet.Ships.Where(ship => ship.Hull > 0))
         {
             AddShip(fleet, tally, PlaceOf(side, tally.Ship, anchor), readyAt);

@@ -14,6 +14,10 @@ public sealed partial class Fight
     private const float ShareAside = 0.7f;
 
     private const float LaneWidth = 138, WideLane = 170, RowDepth = 220, Slack = 36, Closest = 200;
+
+    /// <summary>A longer one would not fit between the plates of the screen, even seen from farthest away.</summary>
+    private const float LongestLine = 1450;
+
     private const int FewShips = 3, MostInRow = 9, RoundsOfRest = 6;
 
     /// <summary>A ship that lies still turns when its target is further than this off its bow, in degrees.</summary>
@@ -110,7 +114,7 @@ public sealed partial class Fight
 
         var rows = count > MostInRow ? 2 : 1;
         var lanes = (count + rows - 1) / rows;
-        var width = Math.Min(rows == 1 && lanes > FewShips ? LaneWidth : WideLane, (FieldSize - (2 * Margin)) / Math.Max(1, lanes));
+        var width = Math.Min(rows == 1 && lanes > FewShips ? LaneWidth : WideLane, LongestLine / Math.Max(1, lanes));
         return (((place / rows) - ((lanes - 1) / 2f)) * width, rows == 1 ? ship.Tally.Ship.X - rear : place % rows * RowDepth);
     }
 }
