@@ -58,6 +58,12 @@ public sealed partial class WeekTests(ITestOutputHelper output) : NewcomerErrand
             output.WriteLine($"  {books.CloseDay()}");
         }
 
+        if (!fights.ContainsKey("holding"))
+        {
+            // It was taken in the last sitting.
+            DefendPlanet();
+        }
+
         output.WriteLine(DescribeFights());
         Assert.Multiple(
             () => AssertCanWin(UsualFights.Concat(OtherFights.Select(fight => fight.Kind))), AssertMustGrow, AssertAllIsOpen,
@@ -75,16 +81,20 @@ public sealed partial class WeekTests(ITestOutputHelper output) : NewcomerErrand
     private static string DescribeFleet(Player me) => $"fleet {Fleets.PowerOf(me, Fleets.Strongest(me))}, stars/captain "
         + string.Join(' ', BestShips(me).Select(ship => $"{ship.Design.Rank - 1}/{me.Get<Hangar>().CaptainOf(ship)?.Level}"));
 
+    private void DefendPlanet()
+    {
+        if (fights.GetValueOrDefault("planet", []).Contains(true))
+        {
+            Record("holding", () => UnlessInterrupted(DefendHolding));
+        }
+    }
+
     /// <param name="isLong">Once a day there is time for more than the tasks.</param>
     private void Sit(bool isLong)
     {
         clicks = 0;
         WaitForFleets();
-        if (fights.GetValueOrDefault("planet", []).Contains(true))
-        {
-            Record("holding", () => UnlessInterrupted(DefendHolding));
-        }
-
+        DefendPlanet();
         Harvest();
         CollectRewards();
         FollowChain();
