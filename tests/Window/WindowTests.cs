@@ -28,7 +28,6 @@ public sealed class WindowTests : IDisposable
         screen.Press("Return");
         var guest = game.WaitForMain(-140, 62);
         screen.Click(guest.X, guest.Y + 71);
-        game.WaitForMain(-180, 187);
         WaitUntil(() => Shows(Caret), "The field has no caret");
         screen.Type(Name);
         screen.Press("ctrl+a");
@@ -61,8 +60,8 @@ public sealed class WindowTests : IDisposable
         game.ClickMain(-420, 262);
 
         // Fill the fleet, attack, and come along when it has arrived.
-        var attack = game.WaitForMain(260, 283);
-        screen.Click(attack.X - 715, attack.Y - 308);
+        game.ClickMain(-455, -25);
+        game.WaitForMain(260, 283);
         game.ClickToOpen(260, 283, "BattleWarningWin");
         game.ClickToOpen(128, 136, "Battle");
         game.WaitForMain(330, 247, seconds: 200);
