@@ -156,8 +156,11 @@ public sealed class Holdings : Module
         record.mission_id = rally?.Id ?? 0;
         record.atk_guild_id = rally?.League ?? 0;
         record.last_end_time = state.TruceEnds;
-        record.state = rally is not null ? ArmyState.ReadyBattle : state.TruceEnds > Clock.Now ? ArmyState.StopBattle : default;
     }
+
+    internal sbyte StateOf(MapThing thing) => Of(thing.Id) is var state && World.Module<Rallies>().Against(state) is not null
+        ? ArmyState.ReadyBattle
+        : state.TruceEnds > Clock.Now ? ArmyState.StopBattle : default;
 
     private static proto_area_x_y_info PlaceIn(HoldingState state, int area)
     {

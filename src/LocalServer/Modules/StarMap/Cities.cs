@@ -166,7 +166,6 @@ public sealed class Cities : Module
     internal void Show(MapThing city, proto_map_info record)
     {
         var (owner, way) = (World.Find(city.OwnerId)!, city.Way);
-        record.lv = LevelOf(owner);
         record.pic = PictureOf(owner);
         record.mission_id = way?.MoveId ?? 0;
         record.city_info = new()

@@ -15,14 +15,15 @@ public sealed class MapRecords : Module
     {
         var (owner, isFleet) = (World.Find(thing.OwnerId), MapItemSort.IsFleet(thing.Sort));
         var waves = isFleet ? WavesAt(thing) : [];
+        var facts = FactsOf(viewer, thing, waves);
         var record = new proto_map_info
         {
             id = thing.Id, sort_id = thing.Sort, res_id = thing.ResId, map_area_id = thing.Area, x = thing.X, y = thing.Y,
-            lv = thing.Level, world_camp_id = thing.Camp, task_id = thing.TaskId, last_end_time = thing.Until,
+            lv = facts.Level, power = facts.Power, state = facts.State,
+            world_camp_id = thing.Camp, task_id = thing.TaskId, last_end_time = thing.Until,
             user_id = thing.OwnerId, user_pic = owner?.Info.user_pic ?? "",
             short_user_name = owner?.ShortName() ?? waves.FirstOrDefault()?.Owner.short_user_name ?? new(),
-            short_guild_info = LeagueOf(thing), power = isFleet ? FieldPower.Of(waves) : PowerKnownTo(viewer, thing),
-            battle_id = thing.BattleId, battle_user_list = FightersAt(thing),
+            short_guild_info = LeagueOf(thing), battle_id = thing.BattleId, battle_user_list = FightersAt(thing),
         };
         if (isFleet)
         {
@@ -56,6 +57,10 @@ public sealed class MapRecords : Module
         return record;
     }
 
+    /// <summary>What of a city, a fleet or a holding changes by itself.</summary>
+    internal MapFacts FactsOf(Player viewer, MapThing thing) =>
+        FactsOf(viewer, thing, MapItemSort.IsFleet(thing.Sort) ? WavesAt(thing) : []);
+
     /// <summary>How strong a city is has to be found out, and not everybody knows it.</summary>
     internal int PowerKnownTo(Player player, MapThing thing) =>
         thing.Sort == MapItemSort.City && !World.Module<Spies>().Knows(player, thing) ? 0 : PowerOf(thing);
@@ -82,6 +87,15 @@ public sealed class MapRecords : Module
         return league?.Card() ?? World.Find(thing.OwnerId)?.Info.short_guild_info ?? new();
     }
 
+    /// <param name="waves">The ships of a fleet; not read for anything else.</param>
+    private MapFacts FactsOf(Player viewer, MapThing thing, List<FightFleet> waves) => thing.Sort switch
+    {
+        MapItemSort.City => new(Cities.LevelOf(World.Find(thing.OwnerId)!), PowerKnownTo(viewer, thing), default),
+        MapItemSort.Planet or MapItemSort.StarGate => new(thing.Level, PowerOf(thing), World.Module<Holdings>().StateOf(thing)),
+        var sort when MapItemSort.IsFleet(sort) => new(thing.Level, FieldPower.Of(waves), Marches.StateOf(thing)),
+        _ => new(thing.Level, PowerOf(thing), default),
+    };
+
     /// <summary>A player's or a commander's fleet, or the computer's ships at any other thing; none for most.</summary>
     private List<FightFleet> WavesAt(MapThing thing) =>
         thing.OwnerId == 0 ? World.Module<MapBattles>().EnemiesAt(thing)
@@ -100,3 +114,5 @@ public sealed class MapRecords : Module
             }),
     ];
 }
+
+internal readonly record struct MapFacts(int Level, int Power, sbyte State);

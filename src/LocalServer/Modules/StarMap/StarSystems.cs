@@ -12,7 +12,7 @@ public sealed class StarSystems : Module
     private readonly Dictionary<long, int> views = [];
 
     /// <summary>What each player has been told of things that change by themselves.</summary>
-    private readonly Dictionary<(long Player, long Thing, short Sort), (int Level, int Power, sbyte State)> told = [];
+    private readonly Dictionary<(long Player, long Thing, short Sort), MapFacts> told = [];
 
     private readonly Queue<string> fleetsGone = new();
 
@@ -162,7 +162,7 @@ public sealed class StarSystems : Module
         var record = Records.Of(player, thing);
         if (ChangesByItself(thing))
         {
-            told[(player.Id, thing.Id, thing.Sort)] = FactsOf(record);
+            told[(player.Id, thing.Id, thing.Sort)] = new(record.lv, record.power, record.state);
         }
 
         return record;
@@ -170,8 +170,6 @@ public sealed class StarSystems : Module
 
     private static bool ChangesByItself(MapThing thing) =>
         thing.Sort == MapItemSort.City || Holdings.IsHolding(thing.Sort) || MapItemSort.IsFleet(thing.Sort);
-
-    private static (int Level, int Power, sbyte State) FactsOf(proto_map_info record) => (record.lv, record.power, record.state);
 
     /// <summary>
     /// How strong a city or a fleet is changes with each ship that leaves, comes home, is hit or raised, and with each tower; and truces
@@ -183,7 +181,7 @@ public sealed class StarSystems : Module
         {
             foreach (var thing in Of(views[player.Id]).FindAll(ChangesByItself))
             {
-                if (told.TryGetValue((player.Id, thing.Id, thing.Sort), out var last) && last != FactsOf(Records.Of(player, thing)))
+                if (told.TryGetValue((player.Id, thing.Id, thing.Sort), out var last) && last != Records.FactsOf(player, thing))
                 {
                     Tell(player, thing);
                 }

@@ -136,14 +136,15 @@ public sealed partial class Marches : Module
         Tell(fleet, state, captains);
     }
 
+    internal static sbyte StateOf(MapThing thing) => thing.Fleet?.State
+        ?? (thing.BattleId > 0 ? ArmyState.Battle : GuardPatrols.IsPatrol(thing) ? ArmyState.ManorPatrol : ArmyState.Move);
+
     /// <summary>Its ships, and where it flies. A guard at its post moves with the city.</summary>
     /// <param name="fit">Wrecks are seen only where nothing else is left.</param>
     internal void Show(MapThing thing, List<FightShip> fit, proto_map_info record)
     {
         var (fleet, way) = (thing.Fleet, thing.Way);
         var ships = fit.Count > 0 || fleet is null ? fit : WrecksOf(World.Find(thing.OwnerId)!, fleet);
-        record.state = fleet?.State ?? (thing.BattleId > 0 ? ArmyState.Battle
-            : GuardPatrols.IsPatrol(thing) ? ArmyState.ManorPatrol : ArmyState.Move);
         record.atk_area = GuardPatrols.IsPatrol(thing) ? GuardPatrols.Reach : 0;
         record.team_info = new()
         {
