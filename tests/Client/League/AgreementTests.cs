@@ -161,6 +161,27 @@ public sealed class AgreementTests : LeagueLifeErrand
     }
 
     [Fact]
+    public void A_battle_with_others_holds_up_no_agreement_and_is_no_way_around_it()
+    {
+        FoundOwn();
+        var (raider, offer) = MeetRaider();
+        OnServer((world, player) =>
+        {
+            var raid = world.Module<StarSystems>().Things.Single(thing => thing.OwnerId == raider.Id && MapItemSort.IsFleet(thing.Sort));
+            var hunter = world.Commanders.First(one => !MapBattles.AreAllies(one, raider) && one.Get<Hangar>().Fleets.Count == 0);
+            var hunt = world.Module<Marches>().ThingOf(hunter, world.Module<Fleets>().SendOut(hunter, Fleets.Strongest(hunter)), raid);
+            Assert.True(world.Module<MapBattles>().Attack(hunt, raid));
+            Sign(player, offer);
+        });
+        for (var waited = 0; raider.Get<Hangar>().Fleets.Count > 0; waited += 5)
+        {
+            Assert.True(waited < Calendar.Hour);
+            OnServer((world, player) => Assert.Equal(0, world.Module<StarSystems>().CityOf(player)!.BattleId));
+            Driver.Server.Advance(5);
+        }
+    }
+
+    [Fact]
     public void Nobody_accepts_an_own_offer()
     {
         FoundOwn();

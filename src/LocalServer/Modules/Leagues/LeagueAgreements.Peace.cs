@@ -17,7 +17,7 @@ public sealed partial class LeagueAgreements
 
     internal void CallOffAttacks(Agreement agreement)
     {
-        var attacks = AttacksAgainst(agreement).Where(fleet => fleet.BattleId == 0).ToList();
+        var attacks = AttacksAgainst(agreement).Where(fleet => !HasBegun(fleet)).ToList();
         foreach (var fleet in attacks)
         {
             // The first of a rally's fleets takes the others home.
@@ -26,7 +26,7 @@ public sealed partial class LeagueAgreements
             {
                 World.Module<Rallies>().End(rally, null);
             }
-            else if (IsAttack(journey))
+            else if (IsAttack(journey) && fleet.BattleId == 0)
             {
                 World.Module<Marches>().Return(World.Find(fleet.OwnerId)!, fleet);
             }
@@ -41,7 +41,12 @@ public sealed partial class LeagueAgreements
     }
 
     /// <summary>Nobody signs in the middle of a battle that the clauses would forbid.</summary>
-    private bool IsFoughtOver(Agreement offer) => AttacksAgainst(offer).Any(fleet => fleet.BattleId > 0);
+    private bool IsFoughtOver(Agreement offer) => AttacksAgainst(offer).Any(HasBegun);
+
+    /// <summary>Not if others hold up the fleet on its way. From such a battle it goes home.</summary>
+    private bool HasBegun(MapThing attacker) => attacker is { BattleId: > 0, Fleet.Journey: var journey }
+        && World.Module<StarSystems>().Things.Any(thing =>
+            thing.BattleId == attacker.BattleId && thing.Is(journey.TargetId, journey.TargetSort));
 
     /// <summary>The fleets of either league that gather, fly or fight against what the clauses spare.</summary>
     private IEnumerable<MapThing> AttacksAgainst(Agreement agreement) =>
