@@ -88,6 +88,48 @@ public sealed class MissionTests : DispatchErrand
             .TrueForAll(fleet => fleet.Journey.RallyId == 0)), "the others to be free");
     }
 
+    [Theory]
+    [InlineData("The target jumps away", true)]
+    [InlineData("The target raises a shield", true)]
+    [InlineData("An agreement spares it", true)]
+    [InlineData("The leader turns back", false)]
+    [InlineData("The leader leaves the league", false)]
+    public void Whose_rally_cannot_attack_gets_its_signal_back(string ending, bool isReturned)
+    {
+        Start(ServerSettings.Playground);
+        var id = CallRally();
+        OnServer(me =>
+        {
+            var (world, leagues) = (me.World, me.World.Module<Leagues>());
+            var city = world.Module<StarSystems>().FindCity(id)!;
+            var (own, owner) = (leagues.Of(me)!, world.Find(city.OwnerId)!);
+            switch (ending)
+            {
+                case "The target jumps away":
+                    world.Module<Cities>().Resettle(owner, 2);
+                    break;
+                case "The target raises a shield":
+                    world.Module<Shields>().Protect(city, Calendar.Day);
+                    break;
+                case "An agreement spares it":
+                    leagues.Accept(leagues.Offer(own, leagues.Of(owner)!, [LeagueAgreements.SpareCities]));
+                    break;
+                case "The leader turns back":
+                    var fleet = me.Get<Hangar>().Fleets.Single(fleet => fleet.Journey.RallyId > 0);
+                    world.Module<MarchOrders>().Handle(me, new send_re_call { mission_id = fleet.Id });
+                    break;
+                default:
+                    leagues.Leave(me);
+                    break;
+            }
+
+            return true;
+        });
+        SkipUntil(me => me.Get<Hangar>().Fleets.TrueForAll(fleet => fleet.IsGuard), "the player's fleet to come home");
+        Assert.Equal(isReturned, OnServer(me => me.World.Module<Mails>().Handle(me, new send_get_mail_list()).mail_list
+            .Exists(mail => mail.goods_list.Exists(goods => goods.goods_id == GoodsIdEum.SupportItem))));
+    }
+
     [Fact]
     public void A_rally_whose_leader_turns_back_sends_everybody_home()
     {

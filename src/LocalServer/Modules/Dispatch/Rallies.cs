@@ -33,14 +33,15 @@ public sealed partial class Rallies : Module
     {
         foreach (var rally in Book.Open.FindAll(rally => rally.League == league.Id && rally.Players.Contains(player.Id)))
         {
+            MembersOf(rally).FindAll(member => member.Player == player).ForEach(member => Dismiss(player, member.Fleet));
             if (rally.Leader == player.Id)
             {
                 End(rally, null);
-                continue;
             }
-
-            MembersOf(rally).FindAll(member => member.Player == player).ForEach(member => Dismiss(player, member.Fleet));
-            Tell(rally);
+            else
+            {
+                Tell(rally);
+            }
         }
     }
 
@@ -90,7 +91,8 @@ public sealed partial class Rallies : Module
 
         CheckCall(league, target);
         var isFree = isHolding && World.Module<RunningEffects>().IsRunning(league, GoodsIdEum.FreeGather);
-        if (!player.IsCommander && !isFree)
+        var isPaid = !player.IsCommander && !isFree;
+        if (isPaid)
         {
             player.Pay(GoodsSort.Item, GoodsIdEum.SupportItem, 1);
         }
@@ -99,7 +101,7 @@ public sealed partial class Rallies : Module
         var rally = new Rally
         {
             Id = Systems.NewId(), League = league.Id, Leader = player.Id, Size = size.Fleets, Start = Clock.Now + size.Seconds,
-            Area = target.Area, TargetId = target.Id, TargetSort = target.Sort,
+            Area = target.Area, TargetId = target.Id, TargetSort = target.Sort, IsPaid = isPaid,
         };
         Enrol(player, order, rally, target);
         Book.Open.Add(rally);
@@ -121,6 +123,9 @@ public sealed partial class Rallies : Module
 
     /// <summary>Others have fought a giant to which a rally still gathers: its windows tell how strong it is.</summary>
     internal void OnWounded(MapThing giant) => Book.Open.FindAll(rally => TargetOf(rally) == giant).ForEach(Tell);
+
+    /// <summary>A city is about to jump away from those who gather at it.</summary>
+    internal void OnJump(MapThing city) => Book.Open.FindAll(rally => TargetOf(rally) == city).ForEach(rally => End(rally, null));
 
     internal MapThing? TargetOf(Rally rally) => Systems.Find(rally.Area, rally.TargetId, rally.TargetSort);
 
@@ -211,8 +216,8 @@ public sealed partial class Rallies : Module
     internal void End(Rally rally, MapThing? target)
     {
         Book.Open.Remove(rally);
-        var arrived = new List<MapThing>();
-        foreach (var (player, fleet) in MembersOf(rally))
+        var (members, arrived) = (MembersOf(rally), new List<MapThing>());
+        foreach (var (player, fleet) in members)
         {
             if (target is not null && World.Module<FleetFinder>().OnMap(player, fleet.Id) is { Fleet.State: ArmyState.Support } thing)
             {
@@ -233,6 +238,15 @@ public sealed partial class Rallies : Module
         else
         {
             arrived.ForEach(fleet => World.Module<FleetActions>().Begin(fleet, target!));
+            arrived.RemoveAll(fleet => fleet.BattleId == 0);
+        }
+
+        // Who has turned back or left the league has given it up himself.
+        if (rally.IsPaid && arrived.Count == 0
+            && (TargetOf(rally) is null || members.Exists(member => member.Player.Id == rally.Leader)))
+        {
+            List<Drop> price = [new(GoodsSort.Item, GoodsIdEum.SupportItem, 1)];
+            World.Module<Mails>().Send(World.Find(rally.Leader)!, MailKind.RallyInVain, Drop.Sum(price));
         }
 
         World.Module<GuardTeams>().OnRallyOver(rally, arrived.Count > 0 ? arrived[0].BattleId : 0);

@@ -9,6 +9,9 @@ public sealed class Rally
 
     public long Leader { get; set; }
 
+    /// <summary>The leader has paid for it, and gets that back if he is not to blame that nobody attacks.</summary>
+    public bool IsPaid { get; set; }
+
     /// <summary>How many fleets it takes.</summary>
     public int Size { get; set; }
 

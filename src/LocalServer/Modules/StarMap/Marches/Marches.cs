@@ -50,6 +50,7 @@ public sealed partial class Marches : Module
     /// <summary>A city that jumps shakes off those who are on their way to attack it.</summary>
     internal void LoseSight(MapThing city)
     {
+        World.Module<Rallies>().OnJump(city);
         var owner = World.Find(city.OwnerId);
         foreach (var fleet in Systems.Things.Where(thing => thing is { BattleId: 0, Fleet.Journey.TargetSort: MapItemSort.City }
             && thing.Fleet.Journey.TargetId == city.Id && !MapBattles.AreAllies(World.Find(thing.OwnerId)!, owner)).ToList())
