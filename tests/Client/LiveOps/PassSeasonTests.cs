@@ -50,4 +50,27 @@ public sealed class PassSeasonTests() : FleetErrand(WinName.BattlePassWin)
         season.Exp = level * season.Row.UpExp;
         Assert.Equal(passes, world.Module<PassSales>().Handle(me, new send_get_buy_war_order_list()).pay_list.Count);
     });
+
+    /// <summary>Levels may be won between an order and its payment, and two orders be paid one after the other.</summary>
+    [Theory]
+    [InlineData(1, 1 + 7, false)]
+    [InlineData(2, 1 + 7 + 10, true)]
+    public void What_is_paid_and_has_no_room_in_a_pass_waits_for_the_next(int orders, int nextLevel, bool isNextPaid) => OnServer(me =>
+    {
+        const int LineAndTenLevels = 32;
+        var (world, pass, state) = (me.World, me.World.Module<BattlePass>(), me.Get<PassState>());
+        pass.Handle(me, new send_open_war_order { war_order_id = 1 });
+        state.Running!.Exp = 97 * state.Running.Row.UpExp;
+        for (var order = 0; order < orders; order++)
+        {
+            world.Module<PassSales>().Deliver(me, new() { ProductId = LineAndTenLevels });
+        }
+
+        Assert.Equal((100, true), (state.Running.Level, state.Running.IsHonor));
+
+        state.Running.OpenedAt -= Calendar.Day * state.Running.Row.DayNum;
+        pass.OnTime(new PassEnds(me.Id));
+        pass.Handle(me, new send_open_war_order { war_order_id = 2 });
+        Assert.Equal((nextLevel, isNextPaid), (state.Running!.Level, state.Running.IsHonor));
+    });
 }

@@ -45,20 +45,38 @@ public sealed class PassSales : Module, IProductSeller, IShopSeller
 
     public void Deliver(Player player, Order order)
     {
-        player.Get<PassState>().Owed.Add(order.ProductId);
+        var state = player.Get<PassState>();
+        state.Owed.Add(order.ProductId);
         DeliverOwed(player);
+        if (state.Owed.Count > 0 || state.OwedLevels > 0)
+        {
+            player.Tell(Say.RestWaitsForNextPass);
+        }
     }
 
-    /// <summary>A paid line that has no pass to go to, or one that has its own already, waits for the next.</summary>
+    /// <summary>
+    /// A paid line that has no pass to go to, or one that has its own already, waits for the next. So do levels above the last: others
+    /// may have been won between the order and its payment.
+    /// </summary>
     internal void DeliverOwed(Player player)
     {
-        if (player.Get<PassState>() is { Running: { IsHonor: false } season, Owed: [var product, ..] owed })
+        var state = player.Get<PassState>();
+        if (state.Running is not { } season || state.Owed.Count + state.OwedLevels == 0)
         {
-            owed.RemoveAt(0);
-            season.IsHonor = true;
-            World.Module<BattlePass>().AddExp(player, season, ExtraLevels[product] * season.Row.UpExp);
-            player.Refetch(send_get_war_order_base_info.Id);
+            return;
         }
+
+        if (!season.IsHonor && state.Owed is [var product, ..])
+        {
+            state.Owed.RemoveAt(0);
+            season.IsHonor = true;
+            state.OwedLevels += ExtraLevels[product];
+        }
+
+        var levels = Math.Min(state.OwedLevels, PassRewards.TopLevel - season.Level);
+        state.OwedLevels -= levels;
+        World.Module<BattlePass>().AddExp(player, season, levels * season.Row.UpExp);
+        player.Refetch(send_get_war_order_base_info.Id);
     }
 
     /// <summary>Nobody pays for levels above the last.</summary>

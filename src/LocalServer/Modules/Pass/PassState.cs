@@ -12,6 +12,9 @@ public sealed class PassState
 
     /// <summary>Products whose payment came after the season's end. They count for the next.</summary>
     public List<int> Owed { get; set; } = [];
+
+    /// <summary>Paid levels for which there was no room below the last. They count for the next season too.</summary>
+    public int OwedLevels { get; set; }
 }
 
 /// <summary>One player's run through a pass.</summary>
