@@ -89,6 +89,7 @@ public sealed class StoryTests() : FleetErrand(WinName.StoryWin, cityLevel: 7)
                 .Handle(me, new send_team_atk_chapte { atk_info = new() { one2 = 401, hero_id_list = Fleets.Strongest(me).Captains } });
         });
         Driver.WaitFor(Talk, 20);
+        Assert.False(Driver.IsLoading);
         Driver.Run(10);
         var battle = Common.battleId;
         var clock = Battle.Instance!.battleTimeSecond;

@@ -9,6 +9,9 @@ public sealed class Dialogues : Module
     /// <summary>Clients ask for the next line by themselves after seven seconds; a battle waits no longer for one that does not.</summary>
     private const int Patience = 10;
 
+    /// <summary>The first line comes after the loading screen, which takes a slow computer a while.</summary>
+    private const int PatienceWhileLoading = 30;
+
     /// <summary>
     /// Nobody says that the last line has been read. The box closes by itself after seven seconds, and for two of them ships only arrive.
     /// </summary>
@@ -49,7 +52,7 @@ public sealed class Dialogues : Module
         if (openings.GetValueOrDefault(player.Id).Battle != battle)
         {
             var first = story_config.OfLevel(level, isVictory: false);
-            openings[player.Id] = (battle, first is null ? 0 : Clock.Time + Patience);
+            openings[player.Id] = (battle, first is null ? 0 : Clock.Time + PatienceWhileLoading);
             Begin(player, first);
         }
 
