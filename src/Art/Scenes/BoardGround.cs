@@ -99,6 +99,9 @@ internal static class BoardGround
 
     private readonly struct Bank(int column, int row, int size) : IPixels
     {
+        /// <summary>The wreck's plates and lamps are seen through the thin parts.</summary>
+        private const float Thinnest = 0.7f, Thickening = 2.2f;
+
         private static readonly Vector3[] Depths = [Tint.Rgb(0x0D1224), Tint.Rgb(0x1E2745), Tint.Rgb(0x3C4A76), Tint.Rgb(0x6E7DAE)];
 
         public Vector4 At(int x, int y)
@@ -111,9 +114,12 @@ internal static class BoardGround
             // What is higher than its neighbour on the side of the light is lit.
             var slope = here - Clouds(bent - 0.09f, sunk - 0.09f, 1, 4, 23);
             var colour = Tint.Ramp(Depths, 0.42f + (0.36f * here) + (0.55f * slope));
-            var outside = Vector2.Max(Vector2.Abs(place) - new Vector2(0.44f), Vector2.Zero).Length() * (1 + (0.8f * here));
-            var end = Tint.Step(FogWidth / 2, (FogWidth / 2) - 0.12f, MathF.Max(MathF.Abs(place.X), MathF.Abs(place.Y)));
-            return new(colour, 0.97f * end * Tint.Step(0.28f, 0.02f, outside));
+
+            // Where two pieces lie on each other, they are as thick together as one is elsewhere.
+            var thickness = Thinnest + (Thickening * Tint.Step(-0.35f, 0.45f, here));
+            return new(colour, 1 - MathF.Exp(-thickness * Share(place.X) * Share(place.Y)));
         }
+
+        private static float Share(float away) => Tint.Step(FogWidth / 2, 1 - (FogWidth / 2), MathF.Abs(away));
     }
 }

@@ -11,7 +11,7 @@ public sealed class ChessCamera : Component, IDragTarget, IWheelTarget
     /// <summary>The plates at the right edge of the screen.</summary>
     private const float PlatesWidth = 148;
 
-    /// <summary>From the side of what they leave free to the middle of the board's outermost cells.</summary>
+    /// <summary>From the side of what they leave free to the middle of the board's outermost cells, seen from afar.</summary>
     private const float RoomAtSide = 92;
 
     private readonly Zooming zooming = new();
@@ -69,12 +69,13 @@ public sealed class ChessCamera : Component, IDragTarget, IWheelTarget
         mapBox.Position = Vector2.Round((-shownCentre * scale) + new Vector2(-PlatesWidth / 2, shownLift));
     }
 
-    /// <summary>At the board's left and right end there is no void to see, and no cell under a plate, as far as the zoom allows.</summary>
+    /// <summary>At full size any cell can be in the middle. The farther away the board is seen, the more of it stays in sight.</summary>
     private Vector2 Fill(Vector2 place)
     {
-        var middle = (Limits.Least.X + Limits.Most.X) / 2;
+        var (middle, half) = ((Limits.Least.X + Limits.Most.X) / 2, (Limits.Most.X - Limits.Least.X) / 2);
         var free = (Stage.Size.X - PlatesWidth) / newScaleSize;
-        var way = Math.Max(0, ((Limits.Most.X - Limits.Least.X - free) / 2) + RoomAtSide);
+        var nearness = (newScaleSize - LeastScale) / (1 - LeastScale);
+        var way = MathF.Max(half * nearness, half + RoomAtSide - (free / 2));
         return place with { X = Math.Clamp(place.X, middle - way, middle + way) };
     }
 
