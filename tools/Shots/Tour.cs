@@ -121,7 +121,7 @@ internal abstract partial class Tour
     protected void Pretend<T>(T message)
         where T : IMessage => Show(() => OnServer((_, player) => player.Push(message)));
 
-    /// <summary>A shortcut: opens a window, after logging in if the scene has not yet.</summary>
+    /// <summary>A shortcut: opens a window.</summary>
     protected void Open<T>(Action<T>? fill = null)
         where T : WindowBase => Show(() =>
     {
@@ -129,10 +129,12 @@ internal abstract partial class Tour
         fill?.Invoke(window);
     });
 
-    /// <summary>A shortcut: calls the game, after logging in if the scene has not yet, and waits for the screen to stand still.</summary>
+    /// <summary>
+    /// A shortcut: calls the game, over the city unless the scene has entered another view, and waits for the screen to stand still.
+    /// </summary>
     protected void Show(Action open, double seconds = 1)
     {
-        Enter();
+        EnterUnlessInView();
         Doors?.NoteShortcut("calls the game");
         open();
         Driver.Run(seconds);

@@ -13,7 +13,7 @@ public static class Dimmer
     internal static void Paint(SKCanvas canvas, SKRect screen)
     {
         using var shader = SKShader.CreateRadialGradient(
-            new(screen.MidX, screen.MidY), screen.Width * 0.62f, [Colours.Deep.Fade(0.58f), Colours.Deep.Fade(0.82f)],
+            new(screen.MidX, screen.MidY), screen.Width * 0.62f, [Colours.Deep.Fade(0.4f), Colours.Deep.Fade(0.72f)],
             SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = shader, IsDither = true };
         canvas.DrawRect(screen, paint);

@@ -30,7 +30,11 @@ internal sealed class TowerTour : Tour
 
     public void Capped() => OpenTowers();
 
-    public void Empty() => Open<SpaceTowerUpgradeWin>();
+    public void Locked()
+    {
+        EnterAsNewcomer();
+        Open<SpaceTowerUpgradeWin>();
+    }
 
     public void Ranges()
     {
