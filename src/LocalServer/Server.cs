@@ -118,8 +118,7 @@ public sealed class Server : IDisposable
     public (string Name, string Password)? ReadmitGuest(string name) => Do(() =>
     {
         SaveSoon();
-        return Accounts.ReadmitGuest(name)
-            ?? (!Accounts.Has(name) && FindWithoutAccount() is { } player ? Accounts.Replace(player) : null);
+        return Accounts.ReadmitGuest(name);
     });
 
     /// <summary>Saves now, and returns when the files are written.</summary>
@@ -210,10 +209,6 @@ public sealed class Server : IDisposable
     /// <summary>A world that nobody has entered yet is not made for this: it would be peopled and saved for nothing.</summary>
     internal IEnumerable<Player> PlayersOf(Account account) =>
         GameServers.All.Where(server => HasWorld(server.Id)).Select(server => WorldOf(server.Id)?.Find(account.OpenId)).OfType<Player>();
-
-    private Player? FindWithoutAccount() => GameServers.All.Where(server => HasWorld(server.Id))
-        .SelectMany(server => WorldOf(server.Id)?.Players ?? [])
-        .FirstOrDefault(player => Accounts.Find(player.OpenId) is null);
 
     /// <summary>Gives an account its first player, on the first server.</summary>
     internal void MakePlayer(Account account)

@@ -13,7 +13,7 @@ internal sealed class Account
 
     public AccountKind Kind { get; set; }
 
-    /// <summary>Made in the game of a second player, so that the first one is never taken for its owner.</summary>
+    /// <summary>Last played in the game of a second player, so that the first one is never taken for its owner.</summary>
     public bool IsSecondPlayers { get; set; }
 
     public string Phone { get; set; } = "";

@@ -16,7 +16,7 @@ internal sealed class AccountBook(SaveFolder files, Codes codes, int passwordRou
     /// <summary>Devices that a phone account remembers.</summary>
     private const int MostPasswords = 5;
 
-    private readonly List<Account> accounts = files.Load<List<Account>>(FileName, ifLost: SaveNotice.AccountsDamaged) ?? [];
+    private readonly List<Account> accounts = files.Load<List<Account>>(FileName, ifLost: SaveNotice.Restored) ?? FindInWorlds(files);
 
     /// <summary>What the file holds, as far as that is known.</summary>
     private byte[] saved = [];
@@ -30,8 +30,6 @@ internal sealed class AccountBook(SaveFolder files, Codes codes, int passwordRou
     public Account? EnterById(string openId, string password) => Open(Find(openId), password);
 
     public Account? Find(string openId) => accounts.Find(account => account.OpenId == openId);
-
-    public bool Has(string name) => accounts.Exists(account => account.Name == name);
 
     /// <summary>
     /// Writes what has changed. The file is small, so this happens under the server's lock: nothing older can take its place afterwards.
@@ -95,14 +93,6 @@ internal sealed class AccountBook(SaveFolder files, Codes codes, int passwordRou
         var password = NewPassword();
         guest.Passwords = [.. guest.Passwords.Take(1), Password.Hash(password, passwordRounds)];
         return (guest.Name, password);
-    }
-
-    /// <summary>A new account for a player whose old one is lost with a damaged file.</summary>
-    public (string Name, string Password) Replace(Player player)
-    {
-        var (name, password) = (NewName(), NewPassword());
-        Add(name, password, AccountKind.Visitor, player.OpenId).ServerId = player.World.Id;
-        return (name, password);
     }
 
     /// <summary>The account of a platform's user, made at his first login. The game server takes the token as his password.</summary>
@@ -198,6 +188,14 @@ internal sealed class AccountBook(SaveFolder files, Codes codes, int passwordRou
         Keep(() => account.AgeProof = proof);
     }
 
+    /// <summary>Without a file of their own: each world's has a copy of its players' accounts, and the newest is right.</summary>
+    private static List<Account> FindInWorlds(SaveFolder files) =>
+    [
+        .. GameServers.All.Select(server => files.Load<SavedWorld>($"world-{server.Id}")).OfType<SavedWorld>()
+            .OrderByDescending(world => world.Time.World).SelectMany(world => world.Players)
+            .Select(player => player.Account).OfType<Account>().DistinctBy(account => account.OpenId),
+    ];
+
     /// <summary>A name for accounts whose player never types one.</summary>
     private static string NewName() => "P" + Convert.ToHexString(RandomNumberGenerator.GetBytes(8));
 
@@ -234,7 +232,7 @@ internal sealed class AccountBook(SaveFolder files, Codes codes, int passwordRou
             throw new Refusal(Say.NameNotAllowed);
         }
 
-        CheckFree(Has(name));
+        CheckFree(accounts.Exists(account => account.Name == name));
     }
 
     private byte[] Serialize() => JsonSerializer.SerializeToUtf8Bytes(accounts, States.Json);
@@ -263,11 +261,11 @@ internal sealed class AccountBook(SaveFolder files, Codes codes, int passwordRou
     private void AddPassword(Account account, string password) =>
         account.Passwords = [.. account.Passwords.TakeLast(MostPasswords - 1), Password.Hash(password, passwordRounds)];
 
-    private Account Add(string name, string password, AccountKind kind, string? openId = null)
+    private Account Add(string name, string password, AccountKind kind)
     {
         var account = new Account
         {
-            OpenId = openId ?? Guid.NewGuid().ToString("N"), Name = name, Kind = kind,
+            OpenId = Guid.NewGuid().ToString("N"), Name = name, Kind = kind,
             Passwords = [Password.Hash(password, passwordRounds)],
         };
         accounts.Add(account);

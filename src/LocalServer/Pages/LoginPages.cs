@@ -44,6 +44,8 @@ internal sealed class LoginPages : WebPages
             return new { code = 0 };
         }
 
+        account.IsSecondPlayers = query[IsVisitor] is not null;
+
         // A newcomer finds his commander ready, and is in the game without another question. News can wait until he knows his way.
         var isNew = account.ServerId == 0;
         if (isNew)

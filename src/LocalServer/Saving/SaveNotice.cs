@@ -14,9 +14,6 @@ public enum SaveNotice
     /// <summary>A file and its backup were damaged. Both have been set aside.</summary>
     Damaged = Say.SaveDamaged,
 
-    /// <summary>The accounts are lost, but the worlds with their players are not: a guest is let in again.</summary>
-    AccountsDamaged = Say.AccountsDamaged,
-
     /// <summary>A state could not be read. It stays in the file under another key.</summary>
     PartUnreadable = Say.SavePartUnreadable,
 

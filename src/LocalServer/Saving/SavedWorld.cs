@@ -44,4 +44,5 @@ internal sealed record SavedWorld(
         Version > 1 ? states : states.ToDictionary(state => KeysByClass.GetValueOrDefault(state.Key, state.Key), state => state.Value);
 }
 
-internal sealed record SavedPlayer(long Id, string OpenId, Dictionary<string, JsonElement> States);
+/// <param name="Account">A copy as of this save, in case the accounts' own file is lost; null for commanders and in older files.</param>
+internal sealed record SavedPlayer(long Id, string OpenId, Dictionary<string, JsonElement> States, Account? Account = null);

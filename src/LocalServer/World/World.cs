@@ -229,7 +229,7 @@ public sealed partial class World
             .Aggregate(states.Serialize(scratch, writer), (isChanged, player) => player.States.Serialize(scratch, writer) || isChanged);
 
     internal WorldSnapshot Snapshot() =>
-        new(Clock.Saved, states.Snapshot(), [.. Saved.Select(player => (player, player.States.Snapshot()))]);
+        new(Clock.Saved, states.Snapshot(), [.. Saved.Select(player => (player, AccountOf(player), player.States.Snapshot()))]);
 
     /// <summary>Calls a hook of every module. An exception in one is logged, and the others are still called.</summary>
     internal void Each(Action<Module> call)
@@ -246,6 +246,8 @@ public sealed partial class World
             }
         }
     }
+
+    private string AccountOf(Player player) => JsonSerializer.Serialize(Server.Accounts.Find(player.OpenId), States.Json);
 
     private void BeginDay()
     {

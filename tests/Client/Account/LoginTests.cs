@@ -57,9 +57,8 @@ public sealed class LoginTests : IDisposable
 
         // The world has been lost, but not the way into a new one.
         driver.Dispose();
-        var (accounts, lost) = (Path.Combine(folder, "accounts.json"), Path.Combine(folder, "lost"));
-        File.Move(accounts, lost);
-        Array.ForEach(Directory.GetFiles(folder, "accounts.json*"), File.Delete);
+        var lost = Directory.CreateDirectory(Path.Combine(folder, "lost")).FullName;
+        MoveSave(folder, lost);
         Start();
         driver.Run(0.5);
         driver.Click($"{Login}/quickLoginBox/accountList/guestBt");
@@ -71,7 +70,7 @@ public sealed class LoginTests : IDisposable
 
         // The old world is found again, and the first guest with it.
         driver.Dispose();
-        File.Move(lost, accounts, overwrite: true);
+        MoveSave(lost, folder);
         Start();
         driver.Run(0.5);
         driver.Click($"{Login}/quickLoginBox/accountList/guestBt");
@@ -82,7 +81,7 @@ public sealed class LoginTests : IDisposable
     [Theory]
     [InlineData("secrets")]
     [InlineData("secrets", "preferences")]
-    [InlineData("../accounts.json", "../accounts.json.backup")]
+    [InlineData("secrets", "../accounts.json", "../accounts.json.backup")]
     public void A_guest_whose_login_is_lost_gets_back_into_the_world_on_this_machine(params string[] lost)
     {
         var commander = PlayAsNewGuest();
@@ -401,6 +400,9 @@ public sealed class LoginTests : IDisposable
         WaitForCity();
         Assert.Equal((commander, LanguageKey.en), (Common.userId, Common.languageKey));
     }
+
+    private static void MoveSave(string from, string to) => Array.ForEach(
+        Directory.GetFiles(from, "*.json*"), file => File.Move(file, Path.Combine(to, Path.GetFileName(file)), overwrite: true));
 
     private long PlayAsNewGuest()
     {

@@ -62,11 +62,36 @@ public sealed class AccountTests : IDisposable
     }
 
     [Fact]
-    public async Task Who_has_never_played_here_does_not_become_the_guest_of_a_second_player()
+    public async Task Lost_accounts_come_back_from_the_worlds_and_each_still_needs_its_own_password()
+    {
+        (string Name, string Password, long Id)[] players = [("visitor-1", "first password", 0), ("second-player", "second password", 0)];
+        using (var today = new ServerProbe(new() { Folder = folder }))
+        {
+            for (var i = 0; i < players.Length; i++)
+            {
+                players[i].Id = (await today.EnterAsNewcomer(players[i].Name, players[i].Password)).user_id;
+            }
+        }
+
+        Array.ForEach(Directory.GetFiles(folder, "accounts.json*"), File.Delete);
+        using var tomorrow = new ServerProbe(new() { Folder = folder });
+        Assert.Equal(0, Code(await tomorrow.WebLogin("second-player", "first password")));
+        foreach (var (name, password, id) in players)
+        {
+            Assert.Equal(id, (await tomorrow.Enter(name, password)).user_id);
+        }
+    }
+
+    /// <param name="isMarked">Not if the account is older than the marks.</param>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task Who_has_never_played_here_does_not_become_the_guest_of_a_second_player(bool isMarked)
     {
         using var probe = new ServerProbe();
-        await Engine.Web.Get($"{probe.Server.VisitorAddress}register_account?sid=second-player&pwd=password&is_user=0");
-        Assert.Equal(1, Code(await probe.WebLogin("second-player", "password")));
+        var address = isMarked ? probe.Server.VisitorAddress : probe.Server.Address;
+        await Engine.Web.Get($"{address}register_account?sid=second-player&pwd=password&is_user=0");
+        await Engine.Web.Get($"{probe.Server.VisitorAddress}login?sid=CQ%23second-player&pwd=password");
         Assert.Null(probe.Server.ReadmitGuest(""));
 
         await probe.Get("register_account", "sid", "visitor-1", "pwd", "password", "is_user", "0");
