@@ -29,6 +29,9 @@ public class TextTests
     [Theory]
     [InlineData("one two three", 60, "one two|three")]
     [InlineData("a\n\nb", 60, "a||b")]
+    [InlineData("Ready in 12 minutes", 110, "Ready|in 12 minutes")]
+    [InlineData("Дар ключа × 2!", 100, "Дар ключа|× 2!")]
+    [InlineData("one two six – ten", 90, "one two|six – ten")]
     [InlineData("unbreakable", 50, "unbrea|kable")]
     [InlineData("出撃する。「艦隊」", 60, "出撃す|る。|「艦|隊」")]
     [InlineData("アン・リー", 40, "ア|ン・|リー")]
@@ -42,11 +45,15 @@ public class TextTests
     [InlineData("e\u0301e\u0301e\u0301e\u0301", 20, "e\u0301e\u0301|e\u0301e\u0301")]
     public void Lines_break_between_words_and_between_wide_characters(string text, float width, string expected)
     {
-        // Latin letters are 8 wide here, wide characters 18, accents nothing.
-        var widths = text.Select(letter => letter > '\u3000' ? 18f : letter == '\u0301' ? 0 : 8).ToArray();
-        var lines = LineBreaks.Find(text, widths, width).Select(line => text[line.Start..line.End].TrimEnd());
-        Assert.Equal(expected, string.Join('|', lines));
+        Assert.Equal(expected, Broken(text, width, isEven: false));
     }
+
+    [Theory]
+    [InlineData("Every ship comes home one day.", 220, "Every ship comes|home one day.")]
+    [InlineData("one two three\nfour", 80, "one two|three|four")]
+    [InlineData("unbreakable word", 100, "unbreakable|word")]
+    public void Lines_in_the_middle_are_about_as_long(string text, float width, string expected) =>
+        Assert.Equal(expected, Broken(text, width, isEven: true));
 
     [Theory]
     [InlineData(Fit.Shorten)]
@@ -77,6 +84,13 @@ public class TextTests
         Assert.Null(label.LinkAt(start));
         Assert.Equal("1|8|30", label.LinkAt(end));
         Assert.Null(label.LinkAt(end with { Y = end.Y + 40 }));
+    }
+
+    /// <summary>Latin letters are 8 wide here, wide characters 18, accents nothing.</summary>
+    private static string Broken(string text, float width, bool isEven)
+    {
+        var widths = text.Select(letter => letter > '\u3000' ? 18f : letter == '\u0301' ? 0 : 8).ToArray();
+        return string.Join('|', LineBreaks.Find(text, widths, width, isEven).Select(line => text[line.Start..line.End].TrimEnd()));
     }
 
     private static IEnumerable<string> Pieces(MarkedText marked) =>

@@ -19,6 +19,9 @@ public static class LineBreaks
     /// <summary>A word of two characters and the mark after it.</summary>
     private const int FewestInLastLine = 3;
 
+    /// <summary>Letters of the last word in a line.</summary>
+    private const int FewestBeforeBreak = 3;
+
     /// <summary>Japanese particles and endings. They end a phrase unless more hiragana follow.</summary>
     private const string PhraseEndings = "はがにへとでのもやてらばたるないく";
 
@@ -26,7 +29,8 @@ public static class LineBreaks
     private const float Tolerance = 0.5f;
 
     /// <param name="widths">Of each character; one that belongs to the character before it has none.</param>
-    public static List<TextLine> Find(string text, ReadOnlySpan<float> widths, float room)
+    /// <param name="isEven">Whether no line is to be much longer than the others, as it looks best in the middle of a window.</param>
+    public static List<TextLine> Find(string text, ReadOnlySpan<float> widths, float room, bool isEven = false)
     {
         var lines = new List<TextLine>();
         for (var start = 0; start <= text.Length;)
@@ -35,11 +39,9 @@ public static class LineBreaks
             end = end < 0 ? text.Length : end;
             var first = lines.Count;
             Wrap(text, start, end, widths, room + Tolerance, MayBreak, lines);
-            if (lines.Count > first + 1 && IsEastAsian(text.AsSpan(start..end))
-                && !Rewrap(text, widths, room + Tolerance, EndsClause, lines, first)
-                && !Rewrap(text, widths, room + Tolerance, EndsPhrase, lines, first))
+            if (lines.Count > first + 1)
             {
-                FillLast(text, widths, lines, first);
+                Improve(text, start..end, widths, room + Tolerance, isEven, lines, first);
             }
 
             start = end + 1;
@@ -51,6 +53,27 @@ public static class LineBreaks
     /// <summary>Whether a word had to be broken because it is wider than the lines.</summary>
     public static bool BreaksWord(string text, List<TextLine> lines) => BreaksElsewhere(text, lines, MayBreak);
 
+    private static void Improve(
+        string text, Range paragraph, ReadOnlySpan<float> widths, float room, bool isEven, List<TextLine> lines, int first)
+    {
+        if (IsEastAsian(text.AsSpan(paragraph)))
+        {
+            if (!Rewrap(text, widths, room, EndsClause, lines, first) && !Rewrap(text, widths, room, EndsPhrase, lines, first))
+            {
+                FillLast(text, widths, lines, first);
+            }
+
+            return;
+        }
+
+        var mayBreak = Rewrap(text, widths, room, KeepsTogether, lines, first) ? KeepsTogether : (Func<string, int, bool>)MayBreak;
+        for (var narrow = 0f; isEven && room - narrow > 1;)
+        {
+            var middle = (room + narrow) / 2;
+            (narrow, room) = Rewrap(text, widths, middle, mayBreak, lines, first) ? (narrow, middle) : (middle, room);
+        }
+    }
+
     private static bool IsEastAsian(ReadOnlySpan<char> text) =>
         text.ContainsAnyInRange('\u3000', '\u9FFF') || text.ContainsAnyInRange('\uAC00', '\uD7A3');
 
@@ -58,7 +81,7 @@ public static class LineBreaks
         lines.Exists(line => line.End > line.Start && line.End < text.Length && text[line.End] != '\n' && !mayBreak(text, line.End));
 
     /// <summary>
-    /// Chinese and Japanese may be broken inside a word, but read better if they aren't, and Korean reads better in whole clauses. The last
+    /// Chinese and Japanese may be broken inside a word, but read better if they aren't, and Korean reads better in whole clauses. A
     /// paragraph is broken at the better places only if it takes no further line, for which its box may have no room.
     /// </summary>
     private static bool Rewrap(
@@ -142,6 +165,15 @@ public static class LineBreaks
         var isUnit = IsWide(after) && char.IsAsciiDigit(before == ' ' && at > 1 ? text[at - 2] : before);
         return after != ' ' && !isUnit
             && (before == ' ' || ((IsWide(before) || IsWide(after)) && !NeverFirst.Contains(after) && !NeverLast.Contains(before)));
+    }
+
+    /// <summary>A number stays with what it counts, a short word as "a" or "on" with the next, and a dash with the last.</summary>
+    private static bool KeepsTogether(string text, int at)
+    {
+        var end = text[at - 1] == ' ' ? at - 1 : at;
+        var start = text.LastIndexOf(' ', Math.Max(end - 1, 0)) + 1;
+        return MayBreak(text, at) && text[at] is not ('—' or '–')
+            && (text[start] is '—' or '–' || (end - start >= FewestBeforeBreak && !char.IsAsciiDigit(text[end - 1])));
     }
 
     private static bool EndsClause(string text, int at) => MayBreak(text, at)

@@ -34,12 +34,17 @@ public sealed partial class TextBlock : IDisposable
         this.style = style;
         this.room = room;
         var runs = Shape(marked, style, out widths);
-        lines = LineBreaks.Find(marked.Text, widths, room.Width > 0 ? room.Width : float.MaxValue);
+        var width = room.Width > 0 ? room.Width : float.MaxValue;
+        lines = LineBreaks.Find(marked.Text, widths, width);
         if (room.Lines > 0 && lines.Count > room.Lines)
         {
             marked = marked.Cut(Shortened(marked.Text), More);
             runs = Shape(marked, style, out widths);
-            lines = LineBreaks.Find(marked.Text, widths, room.Width > 0 ? room.Width : float.MaxValue);
+            lines = LineBreaks.Find(marked.Text, widths, width);
+        }
+        else if (lines.Count > 1 && room.Align is not Align.Left)
+        {
+            lines = LineBreaks.Find(marked.Text, widths, width, isEven: true);
         }
 
         text = marked.Text;
