@@ -36,6 +36,7 @@ public sealed partial class CityWin : WindowBase, IServerWindow, IResumable
 
     private readonly List<Build> buildings = [];
     private readonly List<Build> towers = [];
+    private readonly List<SKRect> covered = [];
     private Node[] plates = [];
     private bool isAway;
     private CityView view = null!;
@@ -158,14 +159,20 @@ public sealed partial class CityWin : WindowBase, IServerWindow, IResumable
         Common.allFortressBuildItemVos = [.. towers];
     }
 
-    /// <summary>From afar the names would run into each other, and around an open bar they would be read with its buttons.</summary>
-    private void FadeNames()
+    /// <summary>
+    /// Takes away the names that would run into each other from afar, be read with the buttons of an open bar, or look out from under the
+    /// overlay.
+    /// </summary>
+    internal void FadeNames()
     {
         const float NamesGone = 0.65f, NamesSeen = 0.8f;
         var opacity = Math.Clamp((view.Scale - NamesGone) / (NamesSeen - NamesGone), 0, 1);
+        covered.Clear();
+        SysWin.Instance?.AddCovered(covered);
         foreach (var build in buildings.Concat(towers))
         {
-            build.FadeName(buildButtonList.Active && build != nowBuild ? 0 : build.IsTowerPlace ? 1 : opacity);
+            var isGone = (buildButtonList.Active && build != nowBuild) || covered.Exists(build.NameBox.IntersectsWith);
+            build.FadeName(isGone ? 0 : build.IsTowerPlace ? 1 : opacity);
         }
     }
 

@@ -33,6 +33,9 @@ public sealed partial class Build
     internal IEnumerable<Node> Plates =>
         new[] { nameBg.Node, buildNameLabel.Node, buildLvUpBox, pickUpBox?.Node, lockBt?.Node, unlockBt?.Node }.OfType<Node>();
 
+    /// <summary>On the screen, y down.</summary>
+    internal SKRect NameBox => nameBg.Node.BoxOnScreen();
+
     /// <summary>The names of towers and of what is not built yet are fainter, but for the one under the mouse.</summary>
     internal void FadeName(float opacity)
     {

@@ -176,6 +176,10 @@ public sealed partial class SysWin
         arrowLeftBt.Node.Active = !isOpen;
         arrowRightBt.Node.Active = isOpen;
         arrowLeftBt.Disabled = arrowRightBt.Disabled = true;
-        functionList.Slide(isOpen, () => arrowLeftBt.Disabled = arrowRightBt.Disabled = false);
+        functionList.Slide(isOpen, () =>
+        {
+            arrowLeftBt.Disabled = arrowRightBt.Disabled = false;
+            CityWin.Instance?.FadeNames();
+        });
     }
 }

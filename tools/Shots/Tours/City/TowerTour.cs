@@ -1,3 +1,4 @@
+using System.Numerics;
 using Voidrim.Client;
 using Voidrim.LocalServer;
 using Voidrim.Protocol;
@@ -40,7 +41,8 @@ internal sealed class TowerTour : Tour
     {
         Capped();
         Click($"{Kinds}/rangeSwitchBt", "Main/SpaceTowerUpgradeWin/closeBt");
-        Show(() => CityWin.Instance!.showTowerPlace(1));
+        Driver.Stage.Input.WheelTurned(Vector2.Zero, -8);
+        Driver.Run(2);
     }
 
     public void AllKinds()
