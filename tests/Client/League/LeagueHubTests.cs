@@ -142,6 +142,15 @@ public sealed class LeagueHubTests : Errand
         Assert.Equal("Lv.2", Driver.Text($"{Hall}/lvNumLab"));
         Assert.Equal(Say.DonatedAllToday,
             RefusalOf((world, player) => world.Module<LeagueDonations>().Handle(player, new send_guild_donate())));
+
+        // Others have filled the treasury meanwhile.
+        OnServer((world, player) =>
+        {
+            var league = world.Module<Leagues>().Of(player)!;
+            league.Money = League.MostMoneyAt(league.Level);
+            world.Module<LeagueHall>().ShowFunds(league, player);
+        });
+        Assert.Contains(Driver.Texts($"{Boxes}/giveLeagueMoneyBox"), text => text.Contains("treasury is full"));
         Click($"{Boxes}/giveLeagueMoneyBox/closeBt");
 
         Entry("recordBt");

@@ -21,6 +21,7 @@ public sealed partial class LeagueWin
     [Child($"{Donation}/donateNumLab")] private readonly Label donateNumLab = null!;
     [Child($"{Donation}/donateTimerLab")] private readonly Countdown donateTimerLab = null!;
     [Child($"{Donation}/goodsList")] private readonly Grid<ItemGoods> goodsList = null!;
+    [Child($"{Donation}/infoListBox/infoListGridBox/infoLab")] private readonly Label donationLab = null!;
     [Child(NextLevel)] private readonly Node leagueLvUpBox = null!;
     [Child($"{NextLevel}/clickBox")] private readonly TouchArea lvUpClickBox = null!;
     [Child($"{NextLevel}/expLab")] private readonly Label lvUpExpLab = null!;
@@ -62,11 +63,10 @@ public sealed partial class LeagueWin
 
     private void showGiveMoneyBox()
     {
-        if (myLeagueInfoVo is { } league)
+        if (myLeagueInfoVo is not null)
         {
             giveLeagueMoneyBox.Active = true;
             ShowDonation();
-            goodsList.Fill(league.donate_goods_list);
         }
     }
 
@@ -77,6 +77,10 @@ public sealed partial class LeagueWin
         var isWaiting = left > 0 && nextDonation > Common.userVo.system_time;
         donateNumLab.Text = hallDonateNumLab.Text = IncClass.Inter(Say.DonationsLeft, $"{left}/{league.donate_num_max}");
         needNumLab.Amount = league.donate_game_money;
+        goodsList.Fill(league.donate_goods_list);
+        donationLab.Text = Game.WordsOf(league.now_league_money < league.max_league_money
+            ? "@Your money fills the treasury and helps the league grow. You earn honour. Half a minute later you can donate again."
+            : "@The treasury is full and takes no more money. The league still grows, and you earn honour.");
         donateBt.Node.Active = !isWaiting;
         donateBt.Grey = left < 1;
         donateTimerLab.Node.Active = isWaiting;

@@ -256,6 +256,7 @@ public sealed partial class LeagueWin : BaseUI, IServerWindow, IRefreshable, ITr
         league.now_active = now.now_active;
         league.need_active = now.need_active;
         league.goods_list_guild = now.goods_list_guild;
+        league.donate_goods_list = now.donate_goods_list;
         nextDonation = Common.userVo.system_time + now.donate_time;
         if (push.user_id == Common.userId)
         {
