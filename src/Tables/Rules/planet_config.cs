@@ -15,6 +15,7 @@ public sealed partial class planet_config
     {
         { IsSafe: true } => Say.SafeZone,
         { Area_Sort: AreaSort.Camp } => Say.CampPlanet,
+        { IsExile: true } => Say.ExilePlanet,
         _ => 0,
     };
 }

@@ -57,6 +57,11 @@ public sealed class TargetAttackTests : MapErrand
         Assert.Contains(Driver.Texts(), text => text.StartsWith(IncClass.Inter(Say.TakePlanetFirst).Split("{0}")[0]));
     }
 
+    [Fact]
+    public void Each_planet_that_leagues_may_take_has_stargates_to_begin_with() =>
+        Assert.All(planet_config.GetList().Where(planet => planet.BarToWar == 0), planet =>
+            Assert.NotEmpty(MapItemActBox.LinksToRoutes(planet.Map_Area_Id)));
+
     /// <param name="change">Changes the record once the server has told of it.</param>
     private void Attack(proto_map_info target, Action? change = null)
     {
