@@ -276,6 +276,30 @@ public sealed class SavingTests : IDisposable
         }
     }
 
+    /// <summary>Of commanders only what has been asked for is saved anew, and the map moves their fleets by itself.</summary>
+    [Fact]
+    public void What_a_commanders_fleet_does_on_the_map_is_saved_with_the_map()
+    {
+        MapThing fleet = null!;
+        using (var probe = Start())
+        {
+            probe.Server.Do(world =>
+            {
+                var commander = world.Commanders.First(one => one.Get<Hangar>().Fleets.Count == 0);
+                var city = world.Module<StarSystems>().CityOf(commander)!;
+                fleet = world.Module<Marches>().ThingOf(
+                    commander, world.Module<Fleets>().SendOut(commander, Fleets.Strongest(commander)), city);
+                world.Module<Marches>().Stand(fleet, new(city.X, city.Y));
+            });
+            probe.Server.Save();
+            probe.Server.Do(world => world.Module<Marches>().Stand(fleet, new(fleet.X, fleet.Y), ArmyState.StandPlanet));
+        }
+
+        using var later = Start();
+        later.Server.Do(world => Assert.Equal(
+            ArmyState.StandPlanet, world.Find(fleet.OwnerId)!.Get<Hangar>().FindFleet(fleet.Id)!.State));
+    }
+
     /// <summary>Whoever has an order's number may pay it, and one of the files may be damaged later.</summary>
     [Fact]
     public async Task An_order_stands_in_both_files_before_its_number_goes_out()

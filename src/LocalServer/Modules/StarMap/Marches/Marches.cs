@@ -198,7 +198,8 @@ public sealed partial class Marches : Module
     /// <summary>The map, the captains' cards and the lists of missions tell what a fleet is doing.</summary>
     private void Tell(MapThing thing, sbyte state, sbyte captains = HeroState.Out)
     {
-        if (thing.Fleet is not { } fleet)
+        // A commander's hangar is saved only if somebody has asked for it.
+        if (World.Find(thing.OwnerId) is not { } owner || owner.Get<Hangar>().FindFleet(thing.Id) is not { } fleet)
         {
             Systems.Put(thing);
             return;
@@ -207,7 +208,7 @@ public sealed partial class Marches : Module
         fleet.State = state;
         fleet.CaptainState = fleet.Journey.ContractId == 0 ? captains : HeroState.BusinessTask;
         Systems.Put(thing);
-        World.Module<Missions>().Changed(World.Find(thing.OwnerId)!);
+        World.Module<Missions>().Changed(owner);
         World.Module<Missions>().TellTarget(fleet.Journey);
     }
 
