@@ -77,6 +77,43 @@ public sealed class JourneyTests : IAsyncLifetime
         }
     }
 
+    [Fact]
+    public void A_shield_keeps_attackers_out_of_the_battle_that_goes_on_under_it_and_lets_help_in() => probe.Server.Do(world =>
+    {
+        var city = EnemyCity();
+        var owner = world.Find(city.OwnerId)!;
+        Raid(city, owner);
+        world.Module<Shields>().Protect(city, Patience);
+        var order = new send_team_add_battle { atk_info = new() { map_area_id = city.Area, one2 = city.BattleId } };
+        Assert.Equal(Say.CityShielded, Assert.Throws<Refusal>(() => world.Module<MarchOrders>().Handle(me, order)).Text);
+        Assert.Equal(0, Arrive(me, city).BattleId);
+
+        var friend = world.Commanders.First(one => one != owner && MapBattles.AreAllies(one, owner) && one.Get<Hangar>().Fleets.Count == 0);
+        Assert.Equal(city.BattleId, Arrive(friend, city).BattleId);
+    });
+
+    [Fact]
+    public void An_agreement_spares_a_gatherer_and_a_building_also_from_who_has_set_out_before()
+    {
+        probe.Server.Do(world =>
+        {
+            var (leagues, systems) = (world.Module<Leagues>(), world.Module<StarSystems>());
+            var friend = leagues.All.First(league => league != leagues.Of(me));
+            var miner = leagues.MembersOf(friend).First(member => member.Get<Hangar>().Fleets.Count == 0);
+            leagues.Accept(leagues.Offer(leagues.Of(me)!, friend, [LeagueAgreements.SpareFields, LeagueAgreements.SparePlanets]));
+
+            var field = systems.Of(me.Info.my_area_id).First(thing => MapItemSort.IsField(thing.Sort));
+            Arrive(miner, field);
+            var mine = world.Module<Mines>().WorkAt(field).Single(work => work.Fleet.OwnerId == miner.Id);
+            Raid(field, miner, mine.Fleet.Id);
+            Assert.Equal(0, Arrive(me, field, mine.Fleet.Id).BattleId);
+
+            var planet = friend.Holdings.First(holding => holding.Sort == MapItemSort.Planet);
+            var work = systems.Of(planet_config.GetObj(planet.Id).Map_Area_Id).First(Works.IsWork);
+            Assert.Equal(0, Arrive(me, work).BattleId);
+        });
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -108,6 +145,24 @@ public sealed class JourneyTests : IAsyncLifetime
             return false;
         });
         Assert.InRange(Vector2.Distance(last, World.Module<Marches>().PlaceOf(city)), 0, 600);
+    }
+
+    /// <summary>A stranger to both sides attacks.</summary>
+    private void Raid(MapThing target, Player owner, long gatherer = 0)
+    {
+        var raider = World.Commanders.First(one =>
+            !MapBattles.AreAllies(one, owner) && !MapBattles.AreAllies(one, me) && one.Get<Hangar>().Fleets.Count == 0);
+        Assert.NotEqual(0, Arrive(raider, target, gatherer).BattleId);
+    }
+
+    /// <summary>A player's best ships have come to do there what they can.</summary>
+    private MapThing Arrive(Player player, MapThing target, long ousts = 0)
+    {
+        var fleet = World.Module<Fleets>().SendOut(player, Fleets.Strongest(player, player.Get<Hangar>().IsReady));
+        fleet.Journey = new() { Ousts = ousts };
+        var thing = World.Module<Marches>().ThingOf(player, fleet, target);
+        World.Module<FleetActions>().Begin(thing, target);
+        return thing;
     }
 
     private MapThing EnemyCity() => World.Module<StarSystems>().Of(me.Info.my_area_id).First(thing =>

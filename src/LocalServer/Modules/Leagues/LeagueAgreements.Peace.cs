@@ -53,10 +53,16 @@ public sealed partial class LeagueAgreements
         from fleet in World.Module<StarSystems>().Things
         where fleet.Fleet is { } ships && IsAttack(ships.Journey)
         let target = World.Module<Marches>().TargetOf(fleet.Fleet!.Journey)
-        where target is not null && !MapItemSort.IsField(target.Sort) && !MapItemSort.IsFleet(target.Sort)
-            && agreement.Clauses.Contains(target.Sort == MapItemSort.City ? SpareCities : SparePlanets)
+        where target is not null && !MapItemSort.IsField(target.Sort) && agreement.Clauses.Contains(ClauseFor(target))
             && agreement.IsBetween(LeagueOf(fleet), LeagueOf(target))
         select fleet;
+
+    /// <summary>0 for fleets, which no agreement spares.</summary>
+    private static int ClauseFor(MapThing target) =>
+        target.Sort == MapItemSort.City ? SpareCities
+        : MapItemSort.IsField(target.Sort) ? SpareFields
+        : MapItemSort.IsFleet(target.Sort) ? 0
+        : SparePlanets;
 
     private static bool IsAttack(Journey journey) => Attacks.Contains(journey.Mission);
 

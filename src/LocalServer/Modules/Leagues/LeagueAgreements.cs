@@ -72,10 +72,16 @@ public sealed partial class LeagueAgreements : Module
     internal bool Binds(Player one, Player other, int clause) =>
         Leagues.HaveAgreed(one.Info.short_guild_info.guild_id, other.Info.short_guild_info.guild_id, clause);
 
-    /// <summary>Refuses an attack on a city or a field's gatherer that an agreement protects.</summary>
-    internal void CheckAttack(Player player, Player? owner, int clause)
+    /// <summary>Whether an agreement protects something from a player.</summary>
+    /// <param name="holder">Who gathers at a field.</param>
+    internal bool Spares(Player player, MapThing target, Player? holder = null) => Leagues.HaveAgreed(
+        player.Info.short_guild_info.guild_id, holder?.Info.short_guild_info.guild_id ?? LeagueOf(target), ClauseFor(target));
+
+    /// <summary>Refuses an attack that an agreement forbids.</summary>
+    /// <inheritdoc cref="Spares"/>
+    internal void CheckAttack(Player player, MapThing target, Player? holder = null)
     {
-        if (owner is not null && Binds(player, owner, clause))
+        if (Spares(player, target, holder))
         {
             throw new Refusal(Say.AgreementForbidsIt);
         }

@@ -63,9 +63,8 @@ public sealed partial class MapBattles : Module, IBattleOwner
 
         var owner = World.Find((holder ?? target).OwnerId);
         var defenders = owner is null ? EnemiesAt(target) : DefendersOf(owner, holder ?? target);
-        if (AreAllies(player, owner) || World.Module<Shields>().Protects(target) || defenders.Count == 0
-            || World.Module<Fortresses>().IsUnguarded(target)
-            || (holder is not null && World.Module<LeagueAgreements>().Binds(player, owner!, LeagueAgreements.SpareFields)))
+        if (AreAllies(player, owner) || BarTo(player, target, owner) > 0 || defenders.Count == 0
+            || World.Module<Fortresses>().IsUnguarded(target))
         {
             return false;
         }
@@ -98,6 +97,19 @@ public sealed partial class MapBattles : Module, IBattleOwner
 
         return true;
     }
+
+    /// <summary>
+    /// The text that tells why a player may not join the battle at a thing; 0 if he may. Whoever comes to its defence is always welcome.
+    /// </summary>
+    internal int BarToJoin(Player player, MapThing target) => World.Module<Battles>().Find(target.BattleId) is { } fight
+        && SideIn(fight, player, target) == Side.Attackers
+        ? BarTo(player, SceneOf(target), World.Find(fight.Fleets.First(fleet => fleet.Fleet.Side == Side.Defenders).UserId)) : 0;
+
+    /// <summary>A shield and an agreement also hold against those who have set out before.</summary>
+    private int BarTo(Player player, MapThing target, Player? owner) =>
+        World.Module<Shields>().Protects(target) ? Say.CityShielded
+        : World.Module<LeagueAgreements>().Spares(player, target, owner) ? Say.AgreementForbidsIt
+        : 0;
 
     private static ServerBattleType KindOf(MapThing target) => target.Sort switch
     {
@@ -148,20 +160,25 @@ public sealed partial class MapBattles : Module, IBattleOwner
         return fleets.FindAll(fleet => fleet.Ships.Count > 0);
     }
 
-    /// <summary>On the side of its allies; without any, against whom it came for.</summary>
+    /// <summary>That of its allies; without any, against whom it came for.</summary>
+    private Side SideIn(Fight fight, Player player, MapThing target) => fight.SideOf(player.Id)
+        ?? fight.Fleets.FirstOrDefault(other => AreAllies(player, World.Find(other.UserId)))?.Fleet.Side
+        ?? (fight.SideOf(target.OwnerId) == Side.Attackers || (Works.IsWork(target) && IsOfLeague(player, target))
+            ? Side.Defenders : Side.Attackers);
+
+    /// <summary>What a battle is fought for; fleets that have met in open space fight for nothing else.</summary>
+    private MapThing SceneOf(MapThing target) =>
+        Systems.Of(target.Area).Find(thing => thing.BattleId == target.BattleId && !MapItemSort.IsFleet(thing.Sort)) ?? target;
+
     private bool Join(Player player, MapThing fleet, MapThing target)
     {
         var battles = World.Module<Battles>();
-        if (battles.Find(target.BattleId) is not { } fight)
+        if (battles.Find(target.BattleId) is not { } fight || BarToJoin(player, target) > 0)
         {
             return false;
         }
 
-        var side = fight.SideOf(player.Id) ?? fight.Fleets.FirstOrDefault(other => AreAllies(player, World.Find(other.UserId)))?.Fleet.Side
-            ?? (fight.SideOf(target.OwnerId) == Side.Attackers || (Works.IsWork(target) && IsOfLeague(player, target))
-                ? Side.Defenders : Side.Attackers);
-        var scene = Systems.Of(target.Area).Find(thing => thing.BattleId == target.BattleId && !MapItemSort.IsFleet(thing.Sort))
-            ?? target;
+        var (side, scene) = (SideIn(fight, player, target), SceneOf(target));
         var city = scene.Sort == MapItemSort.City ? World.Find(scene.OwnerId) : null;
         if (!battles.Join(target.BattleId, FleetOf(player, fleet, side, city)))
         {

@@ -86,7 +86,7 @@ public sealed class Mines : Module
             throw new Refusal(Say.CannotAttackOwnLeague);
         }
 
-        World.Module<LeagueAgreements>().CheckAttack(player, World.Find(rival?.OwnerId ?? 0), LeagueAgreements.SpareFields);
+        World.Module<LeagueAgreements>().CheckAttack(player, field, World.Find(rival?.OwnerId ?? 0));
         var journey = Journey.To(field, MissionType.Map_Res);
         journey.Slot = slot;
         journey.Ousts = rival?.Id ?? 0;

@@ -117,8 +117,7 @@ public sealed class Works : Module
             throw new Refusal(Say.SafeZone);
         }
 
-        var owner = World.Find(World.Module<Leagues>().Find(World.Module<MapRecords>().LeagueOf(work).guild_id)?.Head.Id ?? 0);
-        World.Module<LeagueAgreements>().CheckAttack(player, owner, LeagueAgreements.SparePlanets);
+        World.Module<LeagueAgreements>().CheckAttack(player, work);
     }
 
     /// <summary>The winner who destroys it gets what it has gathered.</summary>

@@ -96,6 +96,7 @@ public sealed class FleetActions : Module
     private int WhyNothingToDo(Player player, MapThing target) =>
         World.Module<Shields>().Protects(target) ? Say.FleetMeetsShield
         : MapItemSort.IsField(target.Sort) ? Say.FleetFindsNoRoom
+        : World.Module<LeagueAgreements>().Spares(player, target) ? Say.AgreementForbidsIt
         : MapBattles.IsOfLeague(player, target) ? Say.FleetMeetsLeague
         : Say.FleetNotNeeded;
 
@@ -121,9 +122,9 @@ public sealed class FleetActions : Module
             return true;
         }
 
-        if (field.BattleId > 0 && rival is null && journey.IsForBattle)
+        if (field.BattleId > 0 && rival is null && journey.IsForBattle && battles.Attack(fleet, field))
         {
-            return battles.Attack(fleet, field);
+            return true;
         }
 
         if (Mines.FreeSlot(field, journey.Slot) is not { } slot)

@@ -70,11 +70,9 @@ public sealed class MarchOrders : Module
         var order = Checked(request.atk_info);
         var scene = Systems.Of(order.map_area_id).Where(thing => thing.BattleId > 0 && thing.BattleId == order.one2)
             .OrderBy(thing => MapItemSort.IsFleet(thing.Sort)).FirstOrDefault() ?? throw new Refusal(Say.BattleOver);
-        if (scene.Sort == MapItemSort.City || MapItemSort.IsField(scene.Sort))
+        if (World.Module<MapBattles>().BarToJoin(player, scene) is > 0 and var bar)
         {
-            var defender = World.Module<Battles>().Find(scene.BattleId)?.Fleets.First(fleet => fleet.Fleet.Side == Side.Defenders).UserId;
-            World.Module<LeagueAgreements>().CheckAttack(player, World.Find(defender ?? 0),
-                scene.Sort == MapItemSort.City ? LeagueAgreements.SpareCities : LeagueAgreements.SpareFields);
+            throw new Refusal(bar);
         }
 
         Attack(player, order, scene, MissionType.Battle_AddBattle);
@@ -285,7 +283,7 @@ public sealed class MarchOrders : Module
 
         if (isHostile && target.Sort == MapItemSort.City)
         {
-            World.Module<LeagueAgreements>().CheckAttack(player, owner, LeagueAgreements.SpareCities);
+            World.Module<LeagueAgreements>().CheckAttack(player, target);
         }
 
         return isHostile && target.Sort == MapItemSort.City && map_area_config.GetObj(target.Area).IsSafe
