@@ -25,8 +25,7 @@ public sealed partial class WarWin
     [Child(FormationBox + "movePanel/position{1..5}/rigBt")] private readonly DragItem[] rigBts = null!;
     [Child(FormationBox + "movePanel/position{1..5}/rigBt/rigImg")] private readonly Sprite[] rigImgs = null!;
     [Child(FormationBox + "movePanel/position{1..5}/tacticImg")] private readonly Sprite[] placedImgs = null!;
-    [Child(FormationBox + "attrInfoBox/attrInfo{1..5}/attrNameLab")] private readonly Label[] attrNameLabs = null!;
-    [Child(FormationBox + "attrInfoBox/attrInfo{1..5}/attrNumLab")] private readonly Label[] attrNumLabs = null!;
+    [Child(FormationBox + "attrInfoBox")] private readonly TacticLines attrInfoBox = null!;
     [Child(FormationBox + "attrInfoBox/swapLab")] private readonly Node swapLab = null!;
     [Child(FormationBox + "attrInfoBox/gapLab")] private readonly Node gapLab = null!;
     [Child(FormationBox + "attrInfoBox/confirmBt")] private readonly Button confirmFormationBt = null!;
@@ -86,7 +85,6 @@ public sealed partial class WarWin
         }
 
         formationNameLab.Text = formation_config.GetObj(shown.id).Name;
-        var set = new TacticSet(shown, known.set_list);
         foreach (var place in shown.posi_list.Where(place => place.position is >= 0 and < FleetSize.Most))
         {
             var (i, point, tactic) = (place.position, new Vector2(place.x, place.y), TacticSet.TacticAt(place));
@@ -95,9 +93,9 @@ public sealed partial class WarWin
             tacticsImgs[i].Node.Parent!.Position = point * PlanScale;
             tacticsImgs[i].Node.Position = new Vector2(FirstTactic + (i * TacticPitch), 0) - (point * PlanScale);
             tacticsImgs[i].PictureName = tactic?._icon ?? "";
-            attrNameLabs[i].Text = TacticSet.LineOf(tactic).eff_name;
-            attrNumLabs[i].Text = set.ValueOf(tactic);
         }
+
+        attrInfoBox.Show(shown, new(shown, known.set_list));
     }
 
     private void ShowFormationShips()

@@ -13,8 +13,7 @@ public sealed partial class FormationWin : BaseUI, IServerWindow, IRefreshable
     [Child("AnchorCenter/typeBt{1..5}")] private readonly Button[] typeBts = null!;
     [Child("AnchorCenter/infoLab")] private readonly Label infoLab = null!;
     [Child("AnchorCenter/movePanel/position{1..5}")] private readonly ItemFormationWinPositionList[] positions = null!;
-    [Child("AnchorCenter/attrInfoBox/attrInfo{1..5}/attrNameLab")] private readonly Label[] attrNameLabs = null!;
-    [Child("AnchorCenter/attrInfoBox/attrInfo{1..5}/attrNumLab")] private readonly Label[] attrNumLabs = null!;
+    [Child("AnchorCenter/attrInfoBox")] private readonly TacticLines attrInfoBox = null!;
     [Child("AnchorCenter/groupBox")] private readonly Node groupBox = null!;
     [Child("AnchorCenter/groupBox/groupBt{1..3}")] private readonly Button[] groupBts = null!;
     [Child("groupInfoBox")] private readonly Node groupInfoBox = null!;
@@ -163,10 +162,9 @@ public sealed partial class FormationWin : BaseUI, IServerWindow, IRefreshable
             tile.Node.Active = true;
             tile.Node.Position = FormationField.Limit(new(place.x, place.y));
             tile.initData(place, this);
-            attrNameLabs[place.position].Text = TacticSet.LineOf(tile.goodsVo).eff_name;
-            attrNumLabs[place.position].Text = set.ValueOf(tile.goodsVo);
         }
 
+        attrInfoBox.Show(formation, set);
         ShowSet(set);
         if (viewBox.Active)
         {

@@ -60,6 +60,6 @@ internal sealed class DevelopmentTour : Tour
         Trade();
         Show(() =>
             Driver.Click(TradingWin.Instance!.Node.AllBelow<ItemTradingWinPlanetList>().First().Node.Find("infoBox/btList/goTradingBt")!));
-        Show(() => Windows.Close(nameof(TipWin)));
+        Click("Main/TalkWin/AnchorCenter/clickBox");
     }
 }
