@@ -54,6 +54,15 @@ public sealed class ExplorationTests : MapErrand
     }
 
     [Fact]
+    public void The_playgrounds_commander_explores_the_system_in_which_he_lives()
+    {
+        StartOnMap(GameDriver.InPlayground());
+        Choose(OnServer(me => me.World.Module<StarSystems>().Of(me.Info.my_area_id).Find(thing => thing.Sort == MapItemSort.SmallPlanet)!));
+        Click($"{Ring}/attackArmyBt");
+        Assert.True(Windows.IsOpen(WinName.WarWin));
+    }
+
+    [Fact]
     public void Explorers_of_a_safe_system_cross_its_border_but_take_no_other_orders_there()
     {
         Start(GameDriver.Noon);

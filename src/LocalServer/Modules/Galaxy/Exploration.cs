@@ -7,6 +7,9 @@ namespace Voidrim.LocalServer;
 /// <summary>Fleets explore the small planets of the star systems that their player has unlocked.</summary>
 public sealed class Exploration : Module
 {
+    /// <summary>After <see cref="PlaygroundHome"/>: the playground's commander may explore where he lives.</summary>
+    public override ModuleOrder Order => ModuleOrder.News;
+
     /// <summary>The new galaxy is unexplored. What was left to claim in the old one comes by mail.</summary>
     public override void OnArrive(Player player, Player before)
     {
