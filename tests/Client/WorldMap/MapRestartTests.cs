@@ -39,6 +39,22 @@ public sealed class MapRestartTests : MapErrand
         Assert.True(Common.userVo.metal > metal);
     }
 
+    [Fact]
+    public void Who_was_away_finds_a_letter_on_why_a_fleet_has_turned_back()
+    {
+        Start(GameDriver.Noon);
+        var outlaw = OnServer(me => Nearest(me, MapItemSort.NPC));
+        Choose(outlaw);
+        Click($"{Ring}/attackArmyBt", $"{War}/autoRigBt", $"{Trip}/mapGotoWarBt");
+        OnServer(me => me.World.Module<StarSystems>().Remove(outlaw, "somebody was faster"));
+        var now = Driver.Server.Clock.Now;
+        Driver.Dispose();
+        Start(now + Calendar.Hour);
+        Driver.OpenWindow<BattleReportListWin>();
+        Click(Driver.Get("Main/BattleReportListWin").AllBelow<ItemBattleReportListWinMailList>().Last().Node);
+        Assert.Contains(Driver.Texts("Main/BattleReportListWin"), text => text.StartsWith(IncClass.Inter(Say.FleetTargetGone)));
+    }
+
     private void Start(int time)
     {
         Driver = new GameDriver(settings: new ServerSettings { Folder = Folder, StartTime = time });

@@ -42,7 +42,7 @@ public sealed partial class Battles : Module
         var fought = live.Values.Where(battle => CallsBack(battle, player)).OrderByDescending(battle => battle.Saved.Id).ToList();
         Clock.After(SecondsToArrive, () =>
         {
-            if (fought.Find(battle => battle.Fight.Outcome is null) is { } battle && !live.Values.Any(one => one.Watchers.Contains(player)))
+            if (fought.Find(battle => battle.Fight.Outcome is null) is { } battle && !IsWatching(player))
             {
                 Call(battle, player, Battle.CallOf(battle.Fight.Setup.Kind) == BattleCall.Enter ? BattleCall.Enter : BattleCall.Warn);
             }
@@ -119,6 +119,8 @@ public sealed partial class Battles : Module
 
     /// <summary>A battle that is being fought, to read from.</summary>
     internal Fight? Find(long battleId) => live.GetValueOrDefault(battleId)?.Fight;
+
+    internal bool IsWatching(Player player) => live.Values.Any(battle => battle.Watchers.Contains(player));
 
     /// <summary>
     /// His record tells of his own city, and his room of an invasion. What belongs to the window of a raid or a story ends without him.

@@ -46,6 +46,9 @@ public enum MailKind
     /// <summary>The planet or the stargate, and the league that has taken it.</summary>
     PlaceLost = 15,
     RallyInVain = 16,
+
+    /// <summary>The reason, and the star system of its target.</summary>
+    FleetTurnedBack = 17,
 }
 
 /// <summary>The players' mail. Goods that come with it wait until they are taken, and are never thrown away to make room.</summary>

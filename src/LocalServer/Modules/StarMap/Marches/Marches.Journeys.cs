@@ -29,11 +29,17 @@ public sealed partial class Marches
         });
     }
 
-    /// <summary>Sends a fleet home that can't do what it came for, and says why.</summary>
+    /// <summary>Sends a fleet home that can't do what it came for, and says why. Who may miss the tip finds a letter.</summary>
     internal void TurnBack(MapThing fleet, int reason)
     {
         var player = World.Find(fleet.OwnerId)!;
         player.Tell(reason);
+        if (!player.IsOnline || World.Module<Battles>().IsWatching(player))
+        {
+            World.Module<Mails>().Send(player, MailKind.FleetTurnedBack, null,
+                $"language_config_info_{reason}", $"map_area_config_name_{fleet.Fleet!.Journey.Area}");
+        }
+
         Return(player, fleet);
     }
 
