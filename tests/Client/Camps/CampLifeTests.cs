@@ -10,7 +10,7 @@ namespace Voidrim.Client.Tests;
 
 public sealed class CampLifeTests : MapErrand
 {
-    private const int LowHarbour = 3, Tarn = 5, Haulers = 1, BeatGiant = 3034;
+    private const int LowHarbour = 3, Tarn = 5, Castaway = 100, Haulers = 1, BeatGiant = 3034;
     private const string Shop = "Main/WorldCampWin/AnchorCenter/shopBox";
 
     [Fact]
@@ -281,6 +281,7 @@ public sealed class CampLifeTests : MapErrand
     [Theory]
     [InlineData(LowHarbour, 3)]
     [InlineData(Tarn, 0)]
+    [InlineData(Castaway, 0)]
     public void The_camps_name_only_outlaws_whom_a_fleet_may_attack(int home, int count)
     {
         Driver = GameDriver.InPlayground();

@@ -20,11 +20,13 @@ public sealed class BountyCard : Component
 
     public void initData(sbyte camp, proto_world_camp_user_info? bounty, Action leave)
     {
+        var home = map_area_config.GetObj(Common.userVo.my_area_id);
         campNameLab.Text = world_camp_config.GetObj(camp).Name;
         infoBox.Active = bounty?.user_info is not null;
         tipsLab.Node.Active = bounty?.user_info is null;
         tipsLab.Text = Game.WordsOf(bounty is not null ? "@You have earned today's bounty. Ask again tomorrow."
-            : map_area_config.GetObj(Common.userVo.my_area_id).IsSafe ? "@Bounties are for those who live outside the safe zone."
+            : home.IsSafe ? "@Bounties are for those who live outside the safe zone."
+            : home.IsExile ? "@There are no bounties in exile."
             : "@Nobody has a price on their head today. Ask again tomorrow.");
         if (bounty?.user_info is not { } user)
         {

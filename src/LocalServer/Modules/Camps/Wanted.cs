@@ -108,10 +108,10 @@ public sealed class Wanted : Module
         ],
     };
 
-    /// <summary>No fleet leaves the safe systems to hunt anybody, so the camps ask nobody who lives there.</summary>
+    /// <summary>No fleet leaves the safe systems or the exile to hunt anybody, so the camps ask nobody who lives there.</summary>
     public recv_get_world_camp_user_reward Handle(Player player, send_get_world_camp_user_reward request)
     {
-        if (map_area_config.GetObj(player.Info.my_area_id).IsSafe)
+        if (map_area_config.GetObj(player.Info.my_area_id) is { IsSafe: true } or { IsExile: true })
         {
             return new();
         }
