@@ -23,6 +23,8 @@ public sealed class CityNewsTests : MapErrand
         int Shown() => Map.Instance!.selectMapItem(city.Id, MapItemSort.City)!.dataVo.power;
         var strong = Shown();
         Assert.True(strong > 0);
+        Choose(city);
+        Click($"{Ring}/attackArmyBt");
 
         OnServer(me => me.World.Module<MarchOrders>().Handle(owner, new send_team_move
         {
@@ -33,6 +35,7 @@ public sealed class CityNewsTests : MapErrand
             },
         }));
         Driver.WaitUntil(() => Shown() < strong, "the city to be weaker", 3);
+        Assert.Equal(Figures.Short(Shown()), Driver.Text($"{Trip}/targetPowerLab"));
         OnServer(_ => owner.World.Module<MarchOrders>().Handle(owner, new send_re_call { mission_id = owner.Get<Hangar>().Fleets[0].Id }));
         Driver.WaitUntil(() => OnServer(_ => owner.Get<Hangar>().Fleets.Count == 0), "the fleet to come home", 30);
         Driver.WaitUntil(() => Shown() == strong, "the city to be strong again", 3);

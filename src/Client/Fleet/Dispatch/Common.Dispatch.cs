@@ -120,6 +120,9 @@ public static partial class Common
         battleMapY = IncClass.showMapLocationY(y);
     }
 
+    /// <summary>The target has become stronger or weaker.</summary>
+    internal static void MeetPower(int power) => battleTargetPower = power;
+
     /// <summary>The war window has closed. The place stays, for the map.</summary>
     internal static void ForgetTarget()
     {

@@ -37,10 +37,12 @@ public sealed record WarTarget(BattleType Type, proto_map_info Thing, string Nam
     public int LeastPower { get; init; }
 
     /// <summary>The power that waits there. 0 for nobody or friends, and where it is a secret.</summary>
-    public int EnemyPower { get; init; } = Thing.user_id == Common.userId || Thing.short_guild_info.IsOwn ? 0 : Thing.power;
+    public int EnemyPower { get; init; } = PowerOf(Thing);
 
     public int MinePosition { get; init; }
 
     /// <summary>Places to fly to one after the other.</summary>
     public List<proto_area_x_y_info> Stops { get; init; } = [];
+
+    internal static int PowerOf(proto_map_info thing) => thing.user_id == Common.userId || thing.short_guild_info.IsOwn ? 0 : thing.power;
 }

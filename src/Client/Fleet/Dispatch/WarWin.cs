@@ -83,6 +83,18 @@ public sealed partial class WarWin : BaseUI, IServerWindow, IRefreshable
         }
     }
 
+    /// <summary>The target may become stronger while ships are chosen: a fleet comes home, a guard is repaired.</summary>
+    public void refreshData(proto_map_info thing)
+    {
+        if (!thing.Is(Common.battleMapId, Common.battleMapSortId) || MapItemSort.IsField(thing.sort_id))
+        {
+            return;
+        }
+
+        Common.MeetPower(WarTarget.PowerOf(thing));
+        refreshBattlePoint();
+    }
+
     public void requestData(ServerData e)
     {
         switch (Net.recv(e.HeadData, e._data))

@@ -24,10 +24,11 @@ public sealed partial class Main
 
     private static void Tell(List<proto_map_info> objects, bool isTask = false)
     {
-        var (near, window) = (NearMapWin.Instance, UserInfoWin.Instance);
+        var (near, window, war) = (NearMapWin.Instance, UserInfoWin.Instance, WarWin.Instance);
         foreach (var item in objects.Where(item => item.map_area_id == Common.mapAreaId))
         {
             near?.refreshData(item);
+            war?.refreshData(item);
             if (!isTask && window?.dataVo?.id == item.id && window.dataVo.sort_id == item.sort_id)
             {
                 window.refreshData(item);
