@@ -92,6 +92,14 @@ public sealed class DefenceTests : Errand
         Driver.Run(0.5);
         Assert.Equal(3, Driver.Get(Defenders).AllBelow<ItemRigHero>().Count(card => card.IsShown));
         Assert.Equal(2, Hangar.Defence.Formation);
+
+        // They stay in sight while news of fleets come.
+        var fewest = int.MaxValue;
+        Driver.FrameEnded += () =>
+            fewest = Math.Min(fewest, Driver.Get(Defenders).AllBelow<ItemRigHero>().Count(card => card.IsShown));
+        Driver.Server.Do(world => world.Module<Missions>().Changed(me));
+        Driver.Run(0.5);
+        Assert.Equal(3, fewest);
     }
 
     [Theory]

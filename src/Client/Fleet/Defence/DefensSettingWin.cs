@@ -17,8 +17,11 @@ public sealed class DefensSettingWin : BaseUI, IServerWindow, IRefreshable
     public void refreshData()
     {
         Array.ForEach(cards, card => card.clearData());
-        Net.send(send_get_city_def.Id);
+        Ask();
     }
+
+    /// <summary>News come often, and must not make the cards flicker.</summary>
+    void IRefreshable.refreshData() => Ask();
 
     public void requestData(ServerData e)
     {
@@ -49,6 +52,8 @@ public sealed class DefensSettingWin : BaseUI, IServerWindow, IRefreshable
         refreshData();
     }
 
+    private static void Ask() => Net.send(send_get_city_def.Id);
+
     private static void openWarWin() => WarWin.Open(new(BattleType.CityDef));
 
     /// <summary>An empty team: then the city's defence follows what is strongest at home.</summary>
@@ -64,6 +69,8 @@ public sealed class DefensSettingWin : BaseUI, IServerWindow, IRefreshable
         {
             card.initData(captain);
         }
+
+        Array.ForEach(cards[Math.Min(cards.Length, reply.hero_list.Count)..], card => card.clearData());
 
         allBattlePoint.Text = Figures.Whole(reply.hero_list.Sum(captain => (long)(captain.user_rig_info?.power ?? 0)));
     }
