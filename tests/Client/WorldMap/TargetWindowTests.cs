@@ -213,6 +213,26 @@ public sealed class TargetWindowTests : MapErrand
     }
 
     [Fact]
+    public void A_fleet_glides_to_its_place_in_a_fight()
+    {
+        const int Way = 60;
+        Driver.Auditor.Rests = true;
+        var guard = OnServer(me =>
+            me.World.Module<StarSystems>().Things.First(thing => thing.OwnerId == me.Id && MapItemSort.IsFleet(thing.Sort)));
+        var item = Map.Instance!.selectMapItem(guard.Id, MapItemSort.StandArmy)!.Node;
+        var (start, last, hop) = (item.Position, item.Position, 0f);
+        Driver.FrameEnded += () =>
+        {
+            hop = Math.Max(hop, Vector2.Distance(last, item.Position));
+            last = item.Position;
+        };
+        OnServer(me => me.World.Module<Marches>().Stand(guard, start + new Vector2(Way, 0), ArmyState.Battle));
+        Driver.Run(1);
+        Assert.Equal(Way, Vector2.Distance(start, last), 1f);
+        Assert.InRange(hop, 1, Way / 4);
+    }
+
+    [Fact]
     public void A_fleet_that_is_sent_to_a_crate_is_hit_as_it_passes_a_battery()
     {
         var crate = OnServer(me => Nearest(me, MapItemSort.Box, OpenSystem));
