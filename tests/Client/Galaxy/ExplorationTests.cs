@@ -54,7 +54,7 @@ public sealed class ExplorationTests : MapErrand
     }
 
     [Fact]
-    public void The_playgrounds_commander_explores_the_system_in_which_he_lives()
+    public void The_playgrounds_commander_finds_the_system_unlocked_in_which_he_lives()
     {
         StartOnMap(GameDriver.InPlayground());
         Choose(OnServer(me => me.World.Module<StarSystems>().Of(me.Info.my_area_id).Find(thing => thing.Sort == MapItemSort.SmallPlanet)!));
