@@ -341,6 +341,22 @@ public sealed class MapBattleTests : MapBattleErrand
     }
 
     [Fact]
+    public async Task While_the_guard_is_attacked_those_who_are_left_at_home_stand_in_for_it()
+    {
+        await Enter();
+        Do(() =>
+        {
+            FirstFleet.GivePlenty(Me);
+            World.Module<Guards>().Muster(Me);
+            return true;
+        });
+        var (guard, rival, fleets) = (Guard, Strongest(), Me.Get<Hangar>().Fleets);
+        Send(rival, Post(rival, guard), guard);
+        Assert.Single(fleets, fleet => fleet is { IsGuard: true, CaptainState: HeroState.Free });
+        Until(() => guard.BattleId == 0 && fleets.Count == 1);
+    }
+
+    [Fact]
     public async Task Where_a_player_looks_other_commanders_fight_now_and_then()
     {
         await Enter();

@@ -87,6 +87,11 @@ public sealed partial class MapBattles : Module, IBattleOwner
         if (MapItemSort.IsFleet(target.Sort))
         {
             Marches.Stand(target, Marches.PlaceOf(target), ArmyState.Battle);
+            if (owner is not null)
+            {
+                // Those who are left at home stand in for a guard.
+                World.Module<Guards>().Muster(owner);
+            }
         }
 
         Enter(fleet, target);
