@@ -292,8 +292,11 @@ public sealed class HoldingTests : MapErrand
     [Theory]
     [InlineData(1, 0, 0)]
     [InlineData(3, 9, 2)]
-    public void In_the_ordinary_world_a_founders_planet_holds_while_its_guards_are_looked_after(int world, int days, int ranks) =>
+    public void In_the_ordinary_world_a_founders_planet_holds_while_its_guards_are_looked_after(int world, int days, int ranks)
+    {
         Assert.True(HoldsFoundersPlanet(world, days, ranks));
+        Driver.WaitUntil(() => Driver.Texts().Any(text => text.Contains("has held against")), "the good news");
+    }
 
     [Fact]
     public void In_the_ordinary_world_a_founders_planet_falls_some_day_if_nobody_raises_its_guards() =>

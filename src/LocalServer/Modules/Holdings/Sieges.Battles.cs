@@ -43,6 +43,11 @@ public sealed partial class Sieges
         if (winner is null)
         {
             World.Module<PlanetArmy>().Book(state, outcome.Of(Side.Defenders).FirstOrDefault(fleet => fleet.Fleet.Id == 0));
+            if (Leagues.Find(state.Holder) is { } holder && Leagues.Find(siege?.League ?? 0) is { } attacker)
+            {
+                Tell(holder, Say.RecordHeldPlace, state.NameKey, attacker.Name);
+            }
+
             return;
         }
 
@@ -155,21 +160,26 @@ public sealed partial class Sieges
         }
         else
         {
-            World.Module<LeagueLog>().Note(loser, Say.RecordLostPlace, state.NameKey, winner.Name);
             // Other commanders read no mail, so the head hears of it from nobody else.
             foreach (var reader in new[] { former, World.Find(loser.Head.Id) }.OfType<Player>().Distinct())
             {
                 World.Module<Mails>().Send(reader, MailKind.PlaceLost, null, state.NameKey, winner.Name);
             }
 
-            foreach (var member in Leagues.MembersOf(loser).Where(member => member.IsOnline))
-            {
-                TellAfterBattle(member, Say.RecordLostPlace, state.NameKey, winner.Name);
-            }
-
+            Tell(loser, Say.RecordLostPlace, state.NameKey, winner.Name);
             World.Module<Chat>().Announce(NoticeId.PlaceLost, [loser.ToValue(), place, winner.ToValue()]);
         }
 
         TellAfterBattle(head, Say.PlaceNeedsLord, state.NameKey);
+    }
+
+    /// <summary>All members read it in the league's record; those who are there are told at once.</summary>
+    private void Tell(League league, int text, params string[] values)
+    {
+        World.Module<LeagueLog>().Note(league, text, values);
+        foreach (var member in Leagues.MembersOf(league).Where(member => member.IsOnline))
+        {
+            TellAfterBattle(member, text, values);
+        }
     }
 }
