@@ -12,7 +12,13 @@ public sealed partial class Fight
     /// <summary>Around buildings the attackers start out of the towers' range, and the defenders close to home.</summary>
     private const float SiegeDistance = 1200, GarrisonDistance = 250;
 
-    private const float FormationScale = 1.5f;
+    private static readonly Vector2 FormationScale = new(1.5f);
+
+    /// <summary>
+    /// More fleets than one line has close up and begin nearer to the middle, or the last would be pressed against the edge of the field.
+    /// </summary>
+    private static readonly Vector2 ArmyScale = new(0.8f, 1.3f);
+    private const float ArmyAbreast = 430, ArmyBehind = 300, ArmyNearer = 200, ArmyRear = 1330;
 
     /// <summary>Without it one side wins most fights between equals.</summary>
     private const float Scatter = 40;
@@ -51,7 +57,7 @@ public sealed partial class Fight
         foreach (var fleet in first)
         {
             var siege = fleet.Fleet.Side == Side.Attackers ? SiegeDistance : GarrisonDistance;
-            Place(fleet, buildingsHull > 0 ? siege : StartDistance, readyAt);
+            Place(fleet, buildingsHull > 0 ? siege : StartDistance, readyAt, LinesOf(first, fleet.Fleet.Side));
         }
     }
 
@@ -60,11 +66,11 @@ public sealed partial class Fight
         var before = units.Count;
         var due = TakeDueFleets();
         var readyAt = Rounds + RoundsToBuild + (due.Sum(UnitsOf) / UnitsBuiltPerRound);
-        due.ForEach(fleet => Place(fleet, ArrivalDistance, readyAt));
+        due.ForEach(fleet => Place(fleet, ArrivalDistance, readyAt, LinesOf(due, fleet.Fleet.Side)));
         foreach (var (wreck, share) in revivals)
         {
             wreck.Tally.Hull = Math.Max(1, (int)(wreck.Stats.Hull * share));
-            AddShip(wreck.Fleet, wreck.Tally, PlaceOf(wreck.Side, wreck.Tally.Ship, new(-ArrivalDistance, 0)), readyAt);
+            AddShip(wreck.Fleet, wreck.Tally, PlaceOf(wreck.Side, wreck.Tally.Ship, new(-ArrivalDistance, 0), FormationScale), readyAt);
         }
 
         revivals.Clear();
@@ -119,22 +125,34 @@ public sealed partial class Fight
         return own.Where(fleet => fleet.Fleet.ArrivesAt <= latest);
     }
 
+    /// <summary>In how many lines the fleets of a side arrive together.</summary>
+    private static int LinesOf(List<FleetOutcome> due, Side side) =>
+        (due.Count(fleet => fleet.Fleet.Side == side && IsFlying(fleet)) + FleetsInLine - 1) / FleetsInLine;
+
+    private static bool IsFlying(FleetOutcome fleet) => !fleet.Fleet.Ships.All(IsBuilding);
+
     /// <summary>Fleets of a side stand abreast, from the middle outwards, and then in further lines.</summary>
-    private void Place(FleetOutcome fleet, float distance, int readyAt)
+    private void Place(FleetOutcome fleet, float distance, int readyAt, int lines)
     {
         var side = fleet.Fleet.Side;
-        var number = fleet.Fleet.Ships.All(IsBuilding) ? 0 : fleetsPlaced[(int)side]++;
+        var number = IsFlying(fleet) ? fleetsPlaced[(int)side]++ : 0;
         var (line, file) = Math.DivRem(number, FleetsInLine);
         var lane = (file + 1) / 2 * (file % 2 == 0 ? -1 : 1);
-        var linesBeforeEdge = Rounds == 0 ? 4 : 2;
-        var anchor = new Vector2(-distance - (line % linesBeforeEdge * FleetsBehind), lane * FleetsAbreast);
+        var (anchor, scale) = (new Vector2(-distance - (line % 2 * FleetsBehind), lane * FleetsAbreast), FormationScale);
+        if (lines > 1)
+        {
+            var front = Rounds == 0 ? distance - ArmyNearer : distance;
+            var behind = Math.Min(ArmyBehind, (ArmyRear - front) / (lines - 1));
+            (anchor, scale) = (new(-front - (line % lines * behind), lane * ArmyAbreast), ArmyScale);
+        }
+
         foreach (var tally in fleet.Ships.Where(ship => ship.Hull > 0))
         {
-            AddShip(fleet, tally, PlaceOf(side, tally.Ship, anchor), readyAt);
+            AddShip(fleet, tally, PlaceOf(side, tally.Ship, anchor, scale), readyAt);
         }
     }
 
-    private Vector2 PlaceOf(Side side, FightShip ship, Vector2 anchor)
+    private Vector2 PlaceOf(Side side, FightShip ship, Vector2 anchor, Vector2 scale)
     {
         const float Edge = 60;
         if (IsBuilding(ship))
@@ -143,7 +161,7 @@ public sealed partial class Fight
         }
 
         var scatter = new Vector2(Between(-Scatter, Scatter), Between(-Scatter, Scatter));
-        var place = Middle + Turned(side, anchor + (new Vector2(ship.X, ship.Y) * FormationScale) + scatter);
+        var place = Middle + Turned(side, anchor + (new Vector2(ship.X, ship.Y) * scale) + scatter);
         return Vector2.Round(Vector2.Clamp(place, new(Edge), new(FieldSize - Edge)));
     }
 

@@ -18,6 +18,9 @@ public sealed partial class Fight
     /// <summary>A longer one would not fit between the plates of the screen, even seen from farthest away.</summary>
     private const float LongestLine = 1450;
 
+    /// <summary>Where the rear of a side stands that lets the enemy come, and how far beyond its range it leaves him alone.</summary>
+    private const float HoldingDistance = 150, TooFar = 160;
+
     private const int FewShips = 3, MostInRow = 9, RoundsOfRest = 6;
 
     /// <summary>A ship that lies still turns when its target is further than this off its bow, in degrees.</summary>
@@ -62,6 +65,12 @@ public sealed partial class Fight
 
         if (!isDue && Vector2.Distance(ship.Position, ship.Flight.Destination) > 2 * Flight.BrakingDistance)
         {
+            return;
+        }
+
+        if (Setup.HoldsMiddle && ship.Side == Side.Defenders && target != ship.OrderedTarget && distance > range + TooFar)
+        {
+            Move(ship, Middle + Turned(ship.Side, new(lead - HoldingDistance, lane)));
             return;
         }
 

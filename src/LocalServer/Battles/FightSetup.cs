@@ -28,6 +28,9 @@ public sealed record FightSetup
     /// <summary>Degrees by which both sides are turned around the middle of the field.</summary>
     public int Angle { get; init; }
 
+    /// <summary>The defenders let the enemy come to them, instead of meeting each wave where it arrives.</summary>
+    public bool HoldsMiddle { get; init; }
+
     /// <summary>Fleets wait until there is room for them.</summary>
     public int MostUnits { get; init; } = 160;
 

@@ -116,6 +116,20 @@ public sealed class FightTests
         Assert.Equal(Side.Attackers, fight.Outcome!.Winner);
     }
 
+    [Theory]
+    [InlineData("1000")]
+    [InlineData("2511*60")]
+    public void The_fleets_of_an_army_begin_apart_and_off_the_edge_of_the_field(string enemies)
+    {
+        const int Edge = 70, Apart = 100;
+        var all = new Fight(Skirmish.Of("2011*45", enemies), seed: 1).Snapshot().army_list;
+        var army = all.FindAll(unit => unit.camps == (long)Side.Attackers);
+        var middles = army.Chunk(Fleet.Size)
+            .Select(ships => ships.Aggregate(Vector2.Zero, (sum, ship) => sum + new Vector2(ship.x, ship.y)) / Fleet.Size).ToList();
+        Assert.All(army, ship => Assert.InRange(ship.x, Edge, Fight.FieldSize / 2));
+        Assert.All(middles, middle => Assert.Single(middles, other => Vector2.Distance(middle, other) < Apart));
+    }
+
     [Fact]
     public void Who_comes_along_has_a_share_of_what_strong_friends_win()
     {

@@ -61,9 +61,14 @@ public sealed partial class PlateLayer
         : Stage.Scale < SmallWindow ? TextStyle.Caption : Small;
 
     private float NameWidthOf(Rig rig) => !rig._isHero ? 0
-        : (Battle.isShowRigName ? WidthOf(rig._rigName, StyleOf(rig)) : 0) + (StarsOf(rig) > 0 ? StarRoom : 0);
+        : (Battle.isShowRigName ? WidthOf(rig._rigName, StyleOf(rig)) : 0) + (StarsOf(rig) > 0 && !Battle.IsMass ? StarRoom : 0);
 
-    private Vector2 NameAt(Rig rig) => BarAt(rig) + new Vector2(0, rig.Plate == PlatePlace.Below ? -NameAway : NameAway);
+    /// <summary>In a mass the stars stand beside the bar, so that names are shorter and find more room.</summary>
+    private float StarsBesideBar(Rig rig) => Battle.IsMass && rig._isHero && StarsOf(rig) > 0 ? StarRoom : 0;
+
+    private float PlateWidthOf(Rig rig) => MathF.Max(BarOf(rig) + StarsBesideBar(rig), NameWidthOf(rig));
+
+    private Vector2 NameAt(Rig rig) => BarAt(rig) + new Vector2(0, IsBelow(rig.Plate) ? -NameAway : NameAway);
 
     /// <summary>Writes either the faint captions or, after them and over them, those that stand out.</summary>
     private void DrawCaptions(in Painter painter, bool isClear)
@@ -87,25 +92,30 @@ public sealed partial class PlateLayer
     private void DrawName(in Painter painter, Rig rig, bool isClear)
     {
         var (place, width, style, stars) = (NameAt(rig), NameWidthOf(rig), StyleOf(rig), StarsOf(rig));
-        var opacity = rig.PlateOpacity * (isClear || rig.IsOwn ? 1 : 0.85f - (0.5f * rig.NameFaded));
+        var opacity = rig.PlateOpacity * (isClear || rig.IsOwn ? 1 : 0.85f - (0.65f * rig.NameFaded));
         if (width > 0 && (isClear || !Battle.IsCrowded))
         {
             Shade(painter, place, width, isClear ? opacity : opacity * FaintShade);
         }
 
-        if (Battle.isShowRigName)
+        var starAt = BarAt(rig) + new Vector2(BarOf(rig) / 2, 0);
+        if (!Battle.IsMass)
         {
             place.X -= stars > 0 ? StarRoom / 2 : 0;
+            starAt = place + new Vector2((width / 2) + 2, 0);
+        }
+
+        if (Battle.isShowRigName)
+        {
             Write(painter, rig._rigName, place, style, rig.Colour.Mix(SKColors.White, 0.6f).Fade(opacity));
-            place.X += (WidthOf(rig._rigName, style) / 2) + (StarRoom / 2) + 2;
         }
 
         if (stars > 0)
         {
             var star = Stage.Pictures.Get(rig._rigRank >= HighRank ? "ShipStarImg2" : "ShipStarImg1");
-            var colour = SKColors.White.Fade(opacity);
-            painter.Put(star, place - new Vector2(4, 0), 0, StarSize, colour);
-            painter.Put(digits![stars % 10], place + new Vector2(6, 0), 0, SmallDigitHeight * digits[0].Width / digits[0].Height, colour);
+            var colour = SKColors.White.Fade(Battle.IsMass ? rig.PlateOpacity : opacity);
+            painter.Put(star, starAt - new Vector2(4, 0), 0, StarSize, colour);
+            painter.Put(digits![stars % 10], starAt + new Vector2(6, 0), 0, SmallDigitHeight * digits[0].Width / digits[0].Height, colour);
         }
     }
 

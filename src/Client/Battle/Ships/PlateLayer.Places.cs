@@ -13,6 +13,11 @@ internal enum PlatePlace
     /// <summary>On the side away from the enemy.</summary>
     Behind,
     Ahead,
+
+    AboveBehind,
+    AboveAhead,
+    BelowBehind,
+    BelowAhead,
 }
 
 /// <summary>Bars and names stand close over their hulls, or elsewhere while they would cover another ship or its name there.</summary>
@@ -29,13 +34,16 @@ public sealed partial class PlateLayer
     private const float Crowded = 250;
 
     /// <summary>How much worse it is to lie behind the screen's own plates, or on another name, than on another ship.</summary>
-    private const float BehindPlates = 10, OnNames = 2;
+    private const float BehindPlates = 10, OnNames = 4;
 
     /// <summary>In greater crowds all plates stand above: comparing each with each would take too long.</summary>
     private const int MostPlaced = 150;
 
     /// <summary>How much each place must be better than the one above the hull; flames burn behind it, and shots fly ahead.</summary>
-    private static readonly float[] Handicaps = [0, 100, 200, 350];
+    private static readonly float[] Handicaps = [0, 100, 200, 350, 150, 250, 200, 300];
+
+    /// <summary>How far a plate at a corner stands aside, in parts of its width.</summary>
+    private const float AsideAtCorner = 0.45f;
 
     private readonly List<(float Rank, Rig Rig)> order = [];
 
@@ -97,7 +105,7 @@ public sealed partial class PlateLayer
     private void Place(Rig rig)
     {
         var (best, least) = (rig.PlateGoal, float.MaxValue);
-        for (var place = PlatePlace.Above; place <= PlatePlace.Ahead; place++)
+        for (var place = PlatePlace.Above; place <= PlatePlace.BelowAhead; place++)
         {
             var covered = Covers(PlateOf(rig, place)) + Handicaps[(int)place] + (place == rig.PlateGoal ? 0 : Stays);
             (best, least) = covered < least ? (place, covered) : (best, least);
@@ -133,15 +141,20 @@ public sealed partial class PlateLayer
     /// <summary>The middle of a ship's bar.</summary>
     private Vector2 BarAt(Rig rig, PlatePlace place)
     {
-        var (reach, aside) = (rig.Reach, MathF.Max(BarOf(rig), NameWidthOf(rig)) / 2);
+        var (reach, width) = (rig.Reach, PlateWidthOf(rig));
+        var isBehind = place is PlatePlace.Behind or PlatePlace.AboveBehind or PlatePlace.BelowBehind;
+        var (back, up) = (Battle.IsOnLeft(rig) == isBehind ? -1 : 1, ToScreen(reach.Y) + BarGap);
         return Vector2.Round(Battle.ToScreen(rig.Position) + place switch
         {
-            PlatePlace.Above => new Vector2(0, ToScreen(reach.Y) + BarGap),
-            PlatePlace.Below => new Vector2(0, -ToScreen(reach.Y) - BarGap),
-            _ => new Vector2((ToScreen(reach.X) + BarGap + aside) * (Battle.IsOnLeft(rig) == (place == PlatePlace.Behind) ? -1 : 1),
-                -NameAway / 2),
+            PlatePlace.Above => new Vector2(0, up),
+            PlatePlace.Below => new Vector2(0, -up),
+            PlatePlace.Behind or PlatePlace.Ahead => new Vector2((ToScreen(reach.X) + BarGap + (width / 2)) * back, -NameAway / 2),
+            _ => new Vector2(AsideAtCorner * width * back, IsBelow(place) ? -up : up),
         });
     }
+
+    /// <summary>The name stands under the bar.</summary>
+    private static bool IsBelow(PlatePlace place) => place is PlatePlace.Below or PlatePlace.BelowBehind or PlatePlace.BelowAhead;
 
     private Vector2 BarAt(Rig rig) => BarAt(rig, rig.Plate);
 
@@ -150,7 +163,7 @@ public sealed partial class PlateLayer
     {
         var (bar, name) = (BarAt(rig, place), NameWidthOf(rig));
         return name == 0 ? Around(bar, BarOf(rig), BarHeight)
-            : Around(bar + new Vector2(0, place == PlatePlace.Below ? -NameAway / 2 : NameAway / 2), MathF.Max(BarOf(rig), name),
+            : Around(bar + new Vector2(0, IsBelow(place) ? -NameAway / 2 : NameAway / 2), PlateWidthOf(rig),
                 NameAway + BarHeight);
     }
 }

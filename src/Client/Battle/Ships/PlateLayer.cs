@@ -89,7 +89,7 @@ public sealed partial class PlateLayer : FieldLayer
 
     private void DrawBar(in Painter painter, Picture bar, Rig rig)
     {
-        var (middle, width) = (BarAt(rig), BarOf(rig));
+        var (middle, width) = (BarAt(rig) - new Vector2(StarsBesideBar(rig) / 2, 0), BarOf(rig));
         var (pen, box, opacity) = (painter.At(middle), Around(Vector2.Zero, width, BarHeight), rig.PlateOpacity);
         bar.Draw(pen, box.Grow(1.5f), Colours.Deep.Fade(0.8f * opacity));
         bar.Draw(pen, box, Colours.Line.Fade(0.55f * opacity));

@@ -50,7 +50,7 @@ public sealed partial class Invasions : Module, ITeamRaid, IBattleOwner
         var team = Rooms.PlayersIn(room).Select(player => FightFleets.Whole(player, room.Find(player.Id)!.Fleet, Side.Defenders));
         var setup = new FightSetup
         {
-            Kind = ServerBattleType.Server_Invade, Backdrop = Backdrop, Seconds = Seconds, MostUnits = MostUnits,
+            Kind = ServerBattleType.Server_Invade, Backdrop = Backdrop, Seconds = Seconds, MostUnits = MostUnits, HoldsMiddle = true,
             Fleets = [.. team, .. WavesOf(room)],
         };
         room.Members.ForEach(member => Invaders[member.Id] = new());
