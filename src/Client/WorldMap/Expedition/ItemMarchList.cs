@@ -10,6 +10,9 @@ public sealed class ItemMarchList : Component
 {
     private const float Emptied = 0.25f;
 
+    /// <summary>The town's name makes room for its defender.</summary>
+    private const float BesideDefender = 36;
+
     [Child("townBt")] public readonly Button townBt = null!;
     [Child("townBt/heroImg")] private readonly Sprite heroImg = null!;
     [Child("townBt/userLv")] private readonly Label userLv = null!;
@@ -56,6 +59,7 @@ public sealed class ItemMarchList : Component
         lockImg.Active = !isAllow;
         battleImg.Active = mayAttack && isBattleUnderWay;
         heroBg.Active = heroImg.Node.Active = userLv.Node.Active = !isPass;
+        numLab.Node.Position = numLab.Node.Position with { X = isPass ? 0 : BesideDefender };
         boxBt.Node.Alpha = isReceive ? Emptied : 1;
     }
 

@@ -17,7 +17,8 @@ public sealed partial class MarchWin
 
     private void LayRoad()
     {
-        const float PlanetRadius = 76, BoxRadius = 34;
+        // The road goes on behind the planets, of which those with rings are small.
+        const float PlanetRadius = 30, BoxRadius = 34;
         Vector2[] stops = [.. towns.SelectMany(town => new[] { town.Node.Position, town.BoxPlace })
             .Select(stop => stop - lineBox.Position)];
         for (var leg = 0; leg < lines.Length; leg++)
