@@ -80,8 +80,8 @@ public static class Honours
         Bevel.Fill(canvas, band, colour.Lighter(0.45f), colour.Darker(0.25f), size * 0.012f);
     });
 
-    /// <summary>A crowned shield with the number of a standing.</summary>
-    public static SKImage Standing(int level, int size) => Picture.Draw(size, size, canvas =>
+    /// <summary>A crowned shield with the number of a standing; with a star for what raises it.</summary>
+    public static SKImage Standing(int? level, int size) => Picture.Draw(size, size, canvas =>
     {
         using var shield = Shape(size, "M-38 -20 L0 -30 L38 -20 L34 18 L0 46 L-34 18Z");
         using var field = Shape(size, "M-31 -14 L0 -22 L31 -14 L28 14 L0 37 L-28 14Z");
@@ -90,8 +90,11 @@ public static class Honours
         Bevel.Fill(canvas, shield, new(0xFFFFE89A), new(0xFFC07A14), size * 0.02f);
         Bevel.Fill(canvas, field, new(0xFF6A3AC0), new(0xFF2A1460), -size * 0.012f);
         Bevel.Fill(canvas, crown, new(0xFFFFF0B8), new(0xFFE09A20), size * 0.015f);
-        using var digits = Digits.Path(level, new(size / 2f, size * 0.57f), size * 0.28f, size * 0.46f);
-        Bevel.Fill(canvas, digits, SKColors.White, new(0xFFFFDC7A), size * 0.012f);
+        var middle = new SKPoint(size / 2f, size * 0.57f);
+        using var sign = level is { } number
+            ? Digits.Path(number, middle, size * 0.28f, size * 0.46f)
+            : Star(middle.X, middle.Y, size * 0.2f);
+        Bevel.Fill(canvas, sign, SKColors.White, new(0xFFFFDC7A), size * 0.012f);
     });
 
     /// <summary>"×3" in gold.</summary>

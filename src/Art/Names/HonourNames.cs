@@ -21,6 +21,7 @@ internal static class HonourNames
         // A strip of ships' stars repeats every 50 pixels.
         ["ShipStarImg"] = name => Recipes.Square(50, size => Honours.Star(name[0] == 1 ? Palette.Amber : new SKColor(0xFFE452FF), size)),
         ["Vip"] = name => Recipes.Square(96, size => Honours.Standing(name[0], size)),
+        ["VipExp"] = _ => Recipes.Square(96, size => Honours.Standing(null, size)),
         ["Reward"] = name => Recipes.Sized(160, 90, (width, height) => Honours.Multiple(name[0], width, height)),
     };
 

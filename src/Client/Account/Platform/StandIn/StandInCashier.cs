@@ -11,9 +11,9 @@ internal sealed class StandInCashier(StandInPlatform platform) : IAppStore, IWeb
     /// <summary>Asks the player to pay. The answer has a receipt only after a success.</summary>
     public static void Charge(string title, string productId, Action<StandInOutcome, StandInReceipt?> answer)
     {
-        var product = $"[b]{IncClass.FindProduct(productId)?.productName} · {IncClass.getPrice(productId)}[/b]";
-        StandInTrialWin.Ask("Icon:CreditCardOutline", title,
-            $"{product}\n{MarkedText.Escape(Common.userVo.my_user_name)}", "@Pay", outcome =>
+        var product = IncClass.FindProduct(productId);
+        var text = $"[b]{product?.productName} · {IncClass.getPrice(productId)}[/b]\n{MarkedText.Escape(Common.userVo.my_user_name)}";
+        StandInTrialWin.Ask(pay_game_config.GetObj(product?.payGameId ?? 0).Pic, title, text, "@Pay", outcome =>
         {
             if (outcome is StandInOutcome.Failure)
             {
