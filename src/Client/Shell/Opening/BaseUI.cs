@@ -33,6 +33,9 @@ public abstract partial class BaseUI : WindowBase
     /// <summary>Nothing behind it can be touched.</summary>
     public bool CoversScreen => Node.Find("clickBox") is not null;
 
+    /// <summary>A tip beside a thing leaves that in sight.</summary>
+    protected virtual bool Dims => CoversScreen;
+
     /// <summary>None of its buttons stands at the upper or the lower edge of the screen.</summary>
     public bool LeavesMargins => leavesMargins ??= !Node.AllBelow<Button>().Any(
         button => button.IsShown && button.Node.GetAbove<ScrollView>() is null
@@ -96,7 +99,7 @@ public abstract partial class BaseUI : WindowBase
 
     protected override void OnStart()
     {
-        if (CoversScreen)
+        if (Dims)
         {
             // Blurs and dims what the window covers.
             backdrop = new Node($"{Name}Backdrop", Node.Parent!) { Order = Node.Order };

@@ -17,6 +17,8 @@ public sealed class BuffTipWin : BaseUI
     [Child("box/desLab")] private readonly Label desLab = null!;
     [Child("box/timeLab")] private readonly Countdown timeLab = null!;
 
+    protected override bool Dims => false;
+
     public void initData(string name, string info, int timeNum)
     {
         nameLab.Text = name;
