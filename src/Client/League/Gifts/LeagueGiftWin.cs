@@ -1,5 +1,6 @@
 using System.Numerics;
 using Voidrim.Engine;
+using Voidrim.Engine.Skin;
 using Voidrim.Protocol;
 using Voidrim.Tables;
 
@@ -111,6 +112,7 @@ public sealed class LeagueGiftWin : BaseUI, IServerWindow
     {
         giftList.Fill(gifts, (row, gift) => row.initData(gift, gone => delAndRefresh([gone])));
         getAllBt.Node.Active = gifts.Count > 0;
+        openBt.Kind = gifts.Count > 0 ? ButtonKind.Normal : ButtonKind.Main;
     }
 
     private void getAllGift()

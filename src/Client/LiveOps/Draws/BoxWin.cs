@@ -1,4 +1,5 @@
 using Voidrim.Engine;
+using Voidrim.Engine.Skin;
 using Voidrim.Protocol;
 using Voidrim.Tables;
 
@@ -164,6 +165,7 @@ public sealed partial class BoxWin : BaseUI, IServerWindow, IRefreshable, IResum
         numLab.Text = $"{progress}/{goal}";
         barImg.Value = Ratio.Of(progress, goal);
         maxImg.Active = openBt.Node.Active = progress >= goal;
+        freeBt.Kind = onceBt.Kind = progress >= goal ? ButtonKind.Normal : ButtonKind.Main;
         helpBt.Node.Active = progress < goal;
     }
 }

@@ -1,4 +1,5 @@
 using Voidrim.Engine;
+using Voidrim.Engine.Skin;
 using Voidrim.Protocol;
 using Voidrim.Tables;
 
@@ -72,6 +73,7 @@ public sealed partial class SocialWin
         }
 
         questionList.Fill(questions, (row, question) => row.initData(question, ShowQuestion));
+        addQuestionBt.Kind = questions.Count == 0 ? ButtonKind.Main : ButtonKind.Normal;
         ShowQuestion(showsNewest
             ? questions.MaxBy(question => question.id)
             : questions.Find(question => question.id == nowChooseQuestionId));
