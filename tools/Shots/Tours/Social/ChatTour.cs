@@ -9,8 +9,7 @@ internal sealed class ChatTour : Tour
 {
     private const string Box = "Main/ChatWin/chatBox";
     private const string Long =
-        "We meet at the gate in ten minutes. Bring carriers, repair kits and patience, and [FF2525]no codes[-] please: "
-        + "the last rally was one to forget.";
+        "We meet at the gate in ten minutes. Bring carriers, repair kits and patience: the last rally was one to forget.";
 
     public void World()
     {
@@ -98,7 +97,13 @@ internal sealed class ChatTour : Tour
         Common.roomId = 7;
         Common.battleType = BattleType.Chess;
         var battle = new StagedBattle(Driver);
-        battle.Ship(StagedBattle.Own, 3011, -300, 0);
+        foreach (var (place, design) in new[] { 1043, 2073, 3043, 4043, 5043 }.Index())
+        {
+            var (depth, down) = (Math.Abs(place - 2) * 60, 1500 + ((place - 2) * 130));
+            battle.Ship(StagedBattle.Own, design, 1350 - depth, down);
+            battle.Ship(StagedBattle.Hostile, design - 30, 2000 + depth, down);
+        }
+
         battle.Begin();
         Driver.Run(1);
     }
