@@ -113,7 +113,9 @@ public sealed class ChatTests
     [Theory]
     [InlineData("Welcome, {0}. Begin.", "Sana M.", "Welcome, Sana M. Begin.")]
     [InlineData("Welcome, {0}. Begin.", "Ada", "Welcome, Ada. Begin.")]
-    public void After_a_name_that_ends_in_a_full_stop_a_sentence_has_no_other(string text, string name, string told) =>
+    [InlineData("Купить «{0}»?", "Чертёж «Норд»", "Купить Чертёж «Норд»?")]
+    [InlineData("Купить «{0}»?", "Карта", "Купить «Карта»?")]
+    public void A_sentence_does_not_repeat_the_marks_that_a_name_brings_along(string text, string name, string told) =>
         Assert.Equal(told, IncClass.stringFormat(text, name));
 
     private static Task<recv_world_chat> Write(ServerProbe probe, string content) =>
