@@ -34,7 +34,14 @@ internal sealed class GuideTour : Tour
     public void Aboard() => Follow(222);
 
     [OnlyAPicture]
-    public void Collecting() => Begin(new_guide_config.FirstWorks);
+    public void Collecting()
+    {
+        Enter(WinName.City);
+
+        // Until there is something to collect.
+        Driver.Run(20);
+        Begin(new_guide_config.FirstWorks);
+    }
 
     [OnlyAPicture]
     public void Building() => Begin(new_guide_config.FirstWorks, step: 3);
