@@ -20,8 +20,10 @@ public abstract class Module
     /// <summary>The module's own dice, for what comes and goes with the players: it must not change what a seed deals elsewhere.</summary>
     protected Random Dice => field ??= new(unchecked(World.Seed + Clock.Now));
 
-    /// <summary>How a battle has ended is read first: a line on the screen gives way to the next.</summary>
-    protected void TellAfterBattle(Player player, int text, params string[] values)
+    /// <summary>
+    /// Tells it when what is told now, such as how a battle has ended, has been read: a line on the screen gives way to the next.
+    /// </summary>
+    protected void TellNext(Player player, int text, params string[] values)
     {
         const int SecondsToRead = 3;
         Clock.At(Clock.Time + SecondsToRead, () => player.Tell(text, values));

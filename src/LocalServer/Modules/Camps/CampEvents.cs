@@ -206,7 +206,7 @@ public sealed class CampEvents : Module
 
     private void Thank(Player player, MapThing thing)
     {
-        TellAfterBattle(player, Say.CampThanksYou, $"{TaskOf(thing).ActiveNum}");
+        TellNext(player, Say.CampThanksYou, $"{TaskOf(thing).ActiveNum}");
         player.Did(TaskSort.ClaimTask, TaskType.Event);
         if (thing.Sort == MapItemSort.Event && World.Module<Fortresses>().GainsBy(thing))
         {

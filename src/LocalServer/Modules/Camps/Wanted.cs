@@ -165,7 +165,7 @@ public sealed class Wanted : Module
     internal void Blame(Player attacker, int text, params string[] values)
     {
         attacker.Give(GoodsSort.Wanted, 0, PointsPerAttack);
-        TellAfterBattle(attacker, text, [.. values, $"{PointsPerAttack}"]);
+        TellNext(attacker, text, [.. values, $"{PointsPerAttack}"]);
     }
 
     /// <summary>A city has fallen: the camps pay those whom they have set on its owner.</summary>
@@ -178,7 +178,7 @@ public sealed class Wanted : Module
             {
                 BountiesOf(hunter)[camp] = Paid;
                 fleet.Loot.AddRange([new(Reputation.MarksOf(camp), 0, BountyMarks), new(GoodsSort.Fame, camp, BountyFame)]);
-                TellAfterBattle(hunter, Say.BountyPaid);
+                TellNext(hunter, Say.BountyPaid);
             }
         }
     }

@@ -170,7 +170,7 @@ public sealed partial class Sieges
             World.Module<Chat>().Announce(NoticeId.PlaceLost, [loser.ToValue(), place, winner.ToValue()]);
         }
 
-        TellAfterBattle(head, Say.PlaceNeedsLord, state.NameKey);
+        TellNext(head, Say.PlaceNeedsLord, state.NameKey);
     }
 
     /// <summary>All members read it in the league's record; those who are there are told at once.</summary>
@@ -179,7 +179,7 @@ public sealed partial class Sieges
         World.Module<LeagueLog>().Note(league, text, values);
         foreach (var member in Leagues.MembersOf(league).Where(member => member.IsOnline))
         {
-            TellAfterBattle(member, text, values);
+            TellNext(member, text, values);
         }
     }
 }

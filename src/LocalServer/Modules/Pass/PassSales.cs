@@ -50,7 +50,7 @@ public sealed class PassSales : Module, IProductSeller, IShopSeller
         DeliverOwed(player);
         if (state.Owed.Count > 0 || state.OwedLevels > 0)
         {
-            player.Tell(Say.RestWaitsForNextPass);
+            TellNext(player, Say.RestWaitsForNextPass);
         }
     }
 
