@@ -12,10 +12,13 @@ internal static class WindowOpening
 {
     private const int Named = 5;
 
+    /// <summary>The scenes of one class, say, since all of them take a quarter of an hour.</summary>
+    private static readonly string Asked = Environment.GetEnvironmentVariable("SCENES") ?? Scenes.Everything;
+
     public static string Measure()
     {
         var (times, pictures) = (new Dictionary<string, List<double>>(), Game.MakePictures());
-        foreach (var scene in Scenes.Named(Scenes.Everything).Where(scene => Play(scene, null).Keys.Except(times.Keys).Any()))
+        foreach (var scene in Asked.Split(',').SelectMany(Scenes.Named).Where(scene => Play(scene, null).Keys.Except(times.Keys).Any()))
         {
             Play(scene, pictures);
 
@@ -30,7 +33,7 @@ internal static class WindowOpening
         // The city is on the way to most windows, and the slowest of its hundred openings would only tell what else the machine did.
         var usual = times.ToDictionary(window => window.Key, window => window.Value.Median());
         var slowest = usual.OrderByDescending(window => window.Value).Take(Named).Select(window => $"{window.Value:F1} ms {window.Key}");
-        var missed = GameDriver.AllWindows.Except(times.Keys).ToList();
+        var missed = Asked == Scenes.Everything ? GameDriver.AllWindows.Except(times.Keys).ToList() : [];
         return $"{string.Join(", ", slowest)}; the median of {times.Count} is {usual.Values.Median():F1} ms"
             + (missed.Count > 0 ? $"; not measured: {string.Join(", ", missed)}" : "");
     }

@@ -24,8 +24,24 @@ public sealed class MapFight : Widget
 
     public override SKRect Box => SKRect.Create(-Reach, -Reach, 2 * Reach, 2 * Reach);
 
+    /// <summary>The ring, and the shots on their way: it is drawn in each frame, so nothing around it is drawn with it in vain.</summary>
+    protected override SKRect Extent
+    {
+        get
+        {
+            const float ShotSize = 44;
+            var ring = Ring * Farness;
+            var way = opponent ?? default;
+            var fire = new SKRect(MathF.Min(way.X, 0), MathF.Min(way.Y, 0), MathF.Max(way.X, 0), MathF.Max(way.Y, 0));
+            return SKRect.Union(new SKRect(-ring, -ring, ring, ring), fire.Grow(Scatter + ShotSize));
+        }
+    }
+
     /// <summary>Told where its opponent stands, so that its ships can turn there.</summary>
     public Action<Vector2>? Aimed { get; set; }
+
+    /// <summary>From afar, where shots are too small to be seen, the ring alone tells of the fight: it is so much larger there.</summary>
+    private float Farness => Math.Clamp(Node.ScreenUnit / 2, 1, Reach / Ring);
 
     public void Show(MapItem fighter)
     {
@@ -56,8 +72,7 @@ public sealed class MapFight : Widget
         pen.AddsLight = true;
         var (_, alarm) = Beat(AlarmSeconds, 0);
 
-        // From afar, where shots are too small to be seen, the ring alone tells of the fight.
-        var far = Math.Clamp(painter.Unit / 2, 1, Reach / Ring);
+        var far = Farness;
         painter.Put(Stage.Pictures.Get("Spark_Ring"), default, 0, painter.Growing(far * Ring * (1 + alarm)),
             Colours.Hostile.Fade((far > 1 ? 1 : 0.55f) * (1 - alarm)));
         if (opponent is { } way)
