@@ -241,6 +241,18 @@ public sealed class GuideTests : Errand
         Assert.Null(NewGuideWin.Instance);
     }
 
+    [Fact]
+    public void Who_presses_Escape_as_the_film_ends_can_still_log_in()
+    {
+        Start();
+        Driver.WaitFor("Main/CgOpenWin", seconds: 60);
+        Driver.Run(1);
+        Driver.Press(Key.Escape);
+        Driver.WaitFor("Main/LoginWin");
+        Driver.Run(5);
+        LogIn();
+    }
+
     private void Start(bool hasGuide = true)
     {
         var stage = Game.MakeStage(new Desktop(), Path.Combine(Folder, "client"));

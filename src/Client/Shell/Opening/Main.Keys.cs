@@ -75,6 +75,8 @@ public sealed partial class Main
         return false;
     }
 
+    /// <summary>The login opens by itself over whatever the player was asked at the end of the film.</summary>
     private bool IsCovered() =>
-        NewGuideWin.IsLeading || Node.Children.Any(window => window.IsShown && window.Get<BaseUI>() is { CoversScreen: true });
+        NewGuideWin.IsLeading || CGACT.Instance is not null
+        || Node.Children.Any(window => window.IsShown && window.Get<BaseUI>() is { CoversScreen: true });
 }
