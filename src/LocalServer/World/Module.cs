@@ -7,6 +7,9 @@ namespace Voidrim.LocalServer;
 /// </summary>
 public abstract class Module
 {
+    /// <summary>From the login until the player sees his city.</summary>
+    protected const int SecondsToArrive = 4;
+
     public World World { get; internal set; } = null!;
 
     /// <summary>Hooks are called in this order, lowest first, and by name within it.</summary>
@@ -28,6 +31,9 @@ public abstract class Module
         const int SecondsToRead = 3;
         Clock.At(Clock.Time + SecondsToRead, () => player.Tell(text, values));
     }
+
+    /// <summary>For <see cref="Enter"/>, when there is nobody to push to yet.</summary>
+    protected void TellOnArrival(Player player, int text) => Clock.After(SecondsToArrive, () => player.Tell(text));
 
     /// <summary>The world is made or loaded. Saved timers go on by themselves; start here what is not saved.</summary>
     public virtual void Start()

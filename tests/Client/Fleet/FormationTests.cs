@@ -104,6 +104,19 @@ public sealed class FormationTests() : FleetErrand(WinName.FormationWin)
     }
 
     [Fact]
+    public void Who_was_away_when_the_month_card_ended_is_told_that_formations_have_closed()
+    {
+        OnServer((world, me) =>
+        {
+            me.Give(GoodsSort.Material, Spearhead, 1);
+            me.Get<FormationState>().AllOpenUntil = world.Clock.TodayEnds;
+            me.Get<Hangar>().FormationOf(4).Places[0].Tactic = Spearhead;
+        });
+        Restart(secondsLater: Calendar.Day);
+        Driver.WaitUntil(() => Driver.Texts().Contains(IncClass.Inter(Say.FormationsClosed)), "the tip");
+    }
+
+    [Fact]
     public void What_the_window_would_not_send_is_refused_and_costs_nothing()
     {
         Open((Spearhead, 2), (BestSpearhead, 2), (GunParts, 2));

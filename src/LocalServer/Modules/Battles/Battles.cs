@@ -9,9 +9,6 @@ public sealed partial class Battles : Module
     /// <summary>How long the first round waits for a player who has been called.</summary>
     public const int SecondsToEnter = 10;
 
-    /// <summary>From the login until the player sees his city.</summary>
-    private const int SecondsToArrive = 4;
-
     private readonly Dictionary<long, LiveBattle> live = [];
 
     private BattleBook Book => World.Get<BattleBook>();

@@ -45,11 +45,21 @@ public sealed class Formations : Module
         }
     }
 
-    public override void Enter(Player player) => EmptyClosed(player);
+    public override void Enter(Player player)
+    {
+        if (EmptyClosed(player))
+        {
+            TellOnArrival(player, Say.FormationsClosed);
+        }
+    }
 
     public override void OnNewDay(Player player)
     {
-        EmptyClosed(player);
+        if (EmptyClosed(player))
+        {
+            player.Tell(Say.FormationsClosed);
+        }
+
         if (player.Get<FormationState>().AllOpenUntil > 0)
         {
             player.Refetch(send_get_formation_list.Id);
@@ -138,15 +148,12 @@ public sealed class Formations : Module
     }
 
     /// <summary>The last formations close with the month card. Their tactics could neither be taken off nor fused from then on.</summary>
-    private static void EmptyClosed(Player player)
+    private static bool EmptyClosed(Player player)
     {
         var places = player.Get<Hangar>().Formations.FindAll(formation => formation.Id > OpenCount(player))
             .SelectMany(formation => formation.Places).Where(place => place.Tactic > 0).ToList();
         places.ForEach(place => place.Tactic = 0);
-        if (places.Count > 0)
-        {
-            player.Tell(Say.FormationsClosed);
-        }
+        return places.Count > 0;
     }
 
     private static recv_get_formation_list ListOf(Player player) =>
