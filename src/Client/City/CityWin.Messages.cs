@@ -79,6 +79,7 @@ public sealed partial class CityWin
             }
         }
 
+        LightOneSite();
         Windows.Refresh(Shown.Buildings);
         if (isFirstLoad)
         {
@@ -109,6 +110,13 @@ public sealed partial class CityWin
         {
             wreckages[data.position - 1].initData(data);
         }
+    }
+
+    /// <summary>Of the places where something can be built, the cheapest has the amber button.</summary>
+    private void LightOneSite()
+    {
+        var cheapest = buildings.Where(build => build.IsSite).MinBy(build => build.dataVo!.need_met + build.dataVo.need_game_money);
+        buildings.ForEach(build => build.LightSite(build == cheapest));
     }
 
     private static void Replace(List<proto_build_info> list, proto_build_info data)

@@ -29,6 +29,9 @@ public sealed partial class Build
     /// <summary>A tower's reach, while the city shows it.</summary>
     public Sprite? rangeImg { get; set; }
 
+    /// <summary>The player can build here.</summary>
+    internal bool IsSite => unlockBt is { Node.Active: true };
+
     /// <summary>The labels, which keep their size when the city is zoomed out.</summary>
     internal IEnumerable<Node> Plates =>
         new[] { nameBg.Node, buildNameLabel.Node, buildLvUpBox, pickUpBox?.Node, lockBt?.Node, unlockBt?.Node }.OfType<Node>();
@@ -59,7 +62,9 @@ public sealed partial class Build
     }
 
     /// <summary>Highlights the upgrade button.</summary>
-    internal void PointAt() => IncClass.buttonTip(unlockBt is { Node.Active: true } ? unlockBt.Node : buildBt.Node);
+    internal void PointAt() => IncClass.buttonTip(IsSite ? unlockBt!.Node : buildBt.Node);
+
+    internal void LightSite(bool isLead) => unlockBt?.Kind = isLead ? ButtonKind.Main : ButtonKind.Normal;
 
     /// <summary>Its name stands on a mere shade, and gets a plate under the mouse.</summary>
     private void ShowHover(bool isOver)
