@@ -20,26 +20,32 @@ internal sealed record Sky(Vector3 Deep, Vector3 Cloud, Vector3 Accent, Vector3 
 /// </summary>
 internal sealed class Nebula
 {
-    private const int Step = 6;
+    /// <summary>Pixels between the points of the grid. A small picture needs more of them, or its clouds become bars.</summary>
+    private const int MostStep = 6, LeastPoints = 160;
 
-    // Nearly square cells on a wide picture.
-    private const int Columns = 5;
-    private const int Rows = 3;
+    /// <summary>Cells of the noise along the longer side; those along the other make them nearly square.</summary>
+    private const int Cells = 5;
 
+    private readonly int columns;
+    private readonly int rows;
     private readonly int width;
     private readonly int height;
     private readonly Vector4[] grid;
 
     public Nebula(Sky sky, int pictureWidth, int pictureHeight, int seed, float cover)
     {
-        width = pictureWidth / Step;
-        height = pictureHeight / Step;
+        float longer = Math.Max(pictureWidth, pictureHeight);
+        var step = Math.Clamp((int)longer / LeastPoints, 1, MostStep);
+        columns = Math.Max(1, (int)MathF.Round(Cells * pictureWidth / longer));
+        rows = Math.Max(1, (int)MathF.Round(Cells * pictureHeight / longer));
+        width = pictureWidth / step;
+        height = pictureHeight / step;
         grid = new Vector4[width * height];
         Parallel.For(0, height, y =>
         {
             for (var x = 0; x < width; x++)
             {
-                grid[(y * width) + x] = Gas(sky, (float)x / width * Columns, (float)y / height * Rows, seed * 31, cover);
+                grid[(y * width) + x] = Gas(sky, (float)x / width * columns, (float)y / height * rows, seed * 31, cover);
             }
         });
     }
@@ -57,7 +63,7 @@ internal sealed class Nebula
             y - (int)y);
     }
 
-    private static Vector4 Gas(Sky sky, float x, float y, int seed, float cover)
+    private Vector4 Gas(Sky sky, float x, float y, int seed, float cover)
     {
         // Bending the field by another field gives the curled look of gas.
         float bendX = Field(x, y, 5, seed + 11), bendY = Field(x, y, 5, seed + 23);
@@ -74,6 +80,6 @@ internal sealed class Nebula
     }
 
     // Two sheets shifted against each other hide the square grid that noise is made on.
-    private static float Field(float x, float y, int octaves, int seed) =>
-        (Noise.Tiled(x, y, Columns, Rows, octaves, seed) + Noise.Tiled(x + 0.5f, y + 0.43f, Columns, Rows, octaves, seed + 101)) * 0.8f;
+    private float Field(float x, float y, int octaves, int seed) =>
+        (Noise.Tiled(x, y, columns, rows, octaves, seed) + Noise.Tiled(x + 0.5f, y + 0.43f, columns, rows, octaves, seed + 101)) * 0.8f;
 }

@@ -11,6 +11,9 @@ public sealed partial class InputField() : Control(float.NaN, FieldFace.Height)
     private const char Bullet = '•';
     private const double Blink = 0.5;
 
+    /// <summary>The caret of an empty field stands so far before its hint, not on its first letter.</summary>
+    private const float CaretGap = 4;
+
     private readonly TextEditor editor = new();
     private string hint = "";
     private bool masked;
@@ -155,10 +158,11 @@ public sealed partial class InputField() : Control(float.NaN, FieldFace.Height)
         var (box, inner) = (Box, Inner);
         var dye = pen.Tint(box, Colour);
         FieldFace.Draw(pen.Canvas, box, HasFocus);
-        pen.Clip(inner.Grow(2));
-        if (editor.Text.Length == 0 && composed.Length == 0)
+        pen.Clip(inner.Grow(CaretGap));
+        var isEmpty = editor.Text.Length == 0 && composed.Length == 0;
+        if (isEmpty)
         {
-            pen.Canvas.Text(hint, inner.FromTop(TextStyle.Body.LineHeight).Without(left: HasFocus ? 6 : 0), TextStyle.Body, Colours.Faint);
+            pen.Canvas.Text(hint, inner.FromTop(TextStyle.Body.LineHeight), TextStyle.Body, Colours.Faint);
         }
 
         var caret = CaretBox();
@@ -167,7 +171,9 @@ public sealed partial class InputField() : Control(float.NaN, FieldFace.Height)
         Block.Draw(pen.Canvas, inner.Left - scroll.X, inner.Top - scroll.Y, Disabled ? Colours.Faint : Colours.Text, SKColors.White);
         if (HasFocus && isCaretSeen)
         {
-            pen.Canvas.Fill(CaretBox(), Colours.Cyan);
+            caret = CaretBox();
+            caret.Offset(isEmpty ? -CaretGap : 0, 0);
+            pen.Canvas.Fill(caret, Colours.Cyan);
         }
 
         pen.Unclip();

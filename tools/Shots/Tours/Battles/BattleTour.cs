@@ -138,9 +138,10 @@ internal sealed class BattleTour : Tour
 
     public void Story()
     {
-        Common.storyName = "Ashfall Bastion";
-        Common.storyWinInfo = "Destroy the flagship of the Drifters.";
-        Common.storyLoseInfo = "All your ships are lost.";
+        var level = chapter_level_config.GetList()[0];
+        Common.storyName = level.Name;
+        Common.storyWinInfo = level.WinInfo;
+        Common.storyLoseInfo = level.LossInfo;
         Stage(BattleType.Story, _ => { });
         Click($"{Overlay}/BottomLeft/winTipBt");
     }

@@ -37,7 +37,7 @@ internal sealed class StandInAndroid(StandInPlatform platform) : IAndroidSide
                 break;
             case "evaluateApp":
                 var rate = new StandInChoice("@I like it", Main.Instance.evaluateBack);
-                StandInWin.Ask("Icon:StarOutline", "@Rate the game", "@A phone would open the game's page in its shop.", rate);
+                StandInWin.Ask("Symbol_Star_5", "@Rate the game", "@A phone would open the game's page in its shop.", rate);
                 break;
             case "shareUrl":
                 Platform.Sharing?.Share(arguments[0], arguments[1], arguments[2]);
@@ -76,7 +76,7 @@ internal sealed class StandInAndroid(StandInPlatform platform) : IAndroidSide
 
     private void OfferDownload(string address)
     {
-        const string Icon = "Icon:Download";
+        const string Icon = "Symbol_Download_3";
         if (address.Length == 0)
         {
             StandInWin.Tell(Icon, "@New version", "@The server has named no place to get it from.");
@@ -100,7 +100,7 @@ internal sealed class StandInAndroid(StandInPlatform platform) : IAndroidSide
         isDownloading = false;
 
         // The login waits for the installer to end it; whoever is in the game by now plays on.
-        StandInWin.Tell("Icon:CellphoneCheck", "@New version", "@A phone would install it now and start the game anew. Here the old version stays.", () =>
+        StandInWin.Tell("Symbol_CellphoneCheck_3", "@New version", "@A phone would install it now and start the game anew. Here the old version stays.", () =>
         {
             if (LoginWin.Instance is not null)
             {

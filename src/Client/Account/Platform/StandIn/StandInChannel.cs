@@ -82,10 +82,10 @@ internal sealed class StandInChannel(StandInPlatform platform, IReadOnlyDictiona
                 ShowUserCenter();
                 break;
             case ChannelFunction.Forum:
-                StandInWin.Tell("Icon:ForumOutline", "@Forum", "@A shop would show a page of its own here.");
+                StandInWin.Tell("Symbol_Forum_3", "@Forum", "@A shop would show a page of its own here.");
                 break;
             case ChannelFunction.CustomerCenter:
-                StandInWin.Tell("Icon:Lifebuoy", "@Support", "@A shop would show a page of its own here.");
+                StandInWin.Tell("Symbol_Lifebuoy_3", "@Support", "@A shop would show a page of its own here.");
                 break;
             default:
                 StandInPlatform.Note($"function {code}");
@@ -108,7 +108,7 @@ internal sealed class StandInChannel(StandInPlatform platform, IReadOnlyDictiona
         if (HasExitDialog)
         {
             var leave = new StandInChoice(Deed.LeaveGame, () => listener.ExitSucceeded());
-            StandInWin.Ask("Icon:ExitRun", "@Leave the game?", "@This shop asks by itself before a game ends.", leave);
+            StandInWin.Ask("Symbol_ExitRun_3", "@Leave the game?", "@This shop asks by itself before a game ends.", leave);
         }
         else
         {
@@ -135,7 +135,7 @@ internal sealed class StandInChannel(StandInPlatform platform, IReadOnlyDictiona
         if (platform.Accounts.User is { } user)
         {
             var text = $"{Game.WordsOf("@You are signed in to the shop as")}\n[b]{MarkedText.Escape(user.Name)}[/b]";
-            StandInWin.Ask("Icon:AccountCircle", "@Account", text, new("@Another account", SwitchAccount), new("@Sign out", Logout));
+            StandInWin.Ask("Symbol_AccountCircle_3", "@Account", text, new("@Another account", SwitchAccount), new("@Sign out", Logout));
         }
     }
 

@@ -14,12 +14,12 @@ public sealed class StandInFormWin : StandInDialog
 
     public static void AskName(string last, Action<string> answer, Action cancel) =>
         Open<StandInFormWin>(
-            "Icon:AccountKey", "@Sign in", "@Any name will do. The same name leads to the same account on this computer.", cancel)
+            "Symbol_AccountKey_3", "@Sign in", "@Any name will do. The same name leads to the same account on this computer.", cancel)
             .Fill("@Your name", last, "@Sign in", name => name.Length > 0, answer);
 
     public static void AskAge(Action<int> answer) =>
         Open<StandInFormWin>(
-            "Icon:CardAccountDetailsOutline", "@Real name", "@A shop would check your papers. Here it is enough to name an age.", null)
+            "Symbol_CardAccountDetails_3", "@Real name", "@A shop would check your papers. Here it is enough to name an age.", null)
             .Fill("@Age in years", "", "@Confirm", text => int.TryParse(text, out var age) && age is > 0 and <= Oldest,
             text => answer(int.Parse(text)));
 

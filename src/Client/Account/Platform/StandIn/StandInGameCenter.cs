@@ -29,9 +29,9 @@ internal sealed class StandInGameCenter(StandInPlatform platform) : IGameCenter
         platform.Answer(() => answer(true));
     }
 
-    public void ShowAchievements() => Show("Icon:TrophyOutline", "@Achievements", achievements);
+    public void ShowAchievements() => Show("Symbol_Trophy_5", "@Achievements", achievements);
 
-    public void ShowLeaderboard() => Show("Icon:Podium", "@Rankings", scores);
+    public void ShowLeaderboard() => Show("Symbol_Podium_5", "@Rankings", scores);
 
     private static void Show(string icon, string title, Dictionary<string, string> entries)
     {

@@ -9,7 +9,7 @@ internal sealed class StandInSharing(StandInPlatform platform) : ISharing
     private const string Question = "@Nothing is posted. The link is copied, and a pretend friend follows it.";
 
     public void Share(string type, string url, string info) =>
-        StandInTrialWin.Ask("Icon:ShareVariant", "@Share", Question, "@Share", outcome =>
+        StandInTrialWin.Ask("Symbol_ShareVariant_3", "@Share", Question, "@Share", outcome =>
         {
             if (outcome is StandInOutcome.Success)
             {

@@ -17,6 +17,7 @@ public sealed partial class RaidTeamWin
     [Child(FunBox + "/raidNameLab")] private readonly Label raidNameLab = null!;
     [Child(FunBox + "/rankLab")] private readonly Label rankLab = null!;
     [Child(FunBox + "/rankImg")] private readonly Sprite rankImg = null!;
+    [Child(FunBox + "/sceneBox/sceneImg")] private readonly Sprite sceneImg = null!;
     [Child(FunBox + "/starMinNumLab")] private readonly Label starMinNumLab = null!;
     [Child(FunBox + "/starMaxNumLab")] private readonly Label starMaxNumLab = null!;
     [Child(FunBox + "/playerNumLab")] private readonly Label playerNumLab = null!;
@@ -53,6 +54,7 @@ public sealed partial class RaidTeamWin
         addBt.Disabled = raidHard == raidHardVos.Count - 1;
         raidNameLab.Text = kind.Name + raid.hard_str;
         raidInfoLab.Text = kind.Info;
+        sceneImg.PictureName = kind.Pic;
         rankLab.Text = RaidLooks.NameOf(raid.hard);
         rankImg.PictureName = RaidLooks.IconOf(raid.hard);
         starMinNumLab.Text = $"{raid.min_rank - 1}";
