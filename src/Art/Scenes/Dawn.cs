@@ -1,4 +1,5 @@
 using SkiaSharp;
+using Voidrim.Art.Space;
 
 namespace Voidrim.Art;
 
@@ -84,14 +85,26 @@ public static class Dawn
     private const float Radius = 2.06f;
     private static readonly SKPoint World = new(0.98f, 2.86f);
 
+    /// <summary>Bright stars, from the middle of the upper edge and in screen heights: beside the name of the game and what it says.</summary>
+    private static readonly (float X, float Y, float Reach, uint Colour)[] Stars =
+    [
+        (-0.53f, 0.25f, 0.045f, 0xFFBFD8FF), (-0.36f, 0.6f, 0.028f, 0xFFFFD9B0), (-0.74f, 0.43f, 0.022f, 0xFFCFE2FF),
+        (0.03f, 0.06f, 0.034f, 0xFFFFE3C4), (0.79f, 0.44f, 0.066f, 0xFFFFDDB4), (0.65f, 0.65f, 0.04f, 0xFFCFE2FF),
+        (0.5f, 0.09f, 0.024f, 0xFFBFD8FF),
+    ];
+
     public static SKImage Draw(int width, int height) => Picture.Draw(width, height, canvas =>
     {
-        using var sky = Backdrop.Base(BackdropMood.Calm, Sky, width, height);
+        using var sky = Backdrop.Base(BackdropMood.Calm, Sky, width, height, hasBrightStars: false);
         using var dust = Backdrop.Dust(BackdropMood.Calm, Sky, width, height);
-        using var stars = Backdrop.Stars(BackdropMood.Calm, Sky, width, height);
         canvas.DrawImage(sky, 0, 0, SKSamplingOptions.Default);
         canvas.DrawImage(dust, 0, 0, SKSamplingOptions.Default);
-        canvas.DrawImage(stars, 0, 0, SKSamplingOptions.Default);
+        StarField.Paint(canvas, new Rng(nameof(Dawn), Sky), width, height, width * height / 14_000, 1.7f);
+        foreach (var (x, y, reach, colour) in Stars)
+        {
+            StarField.PaintBright(canvas, (width / 2f) + (x * height), y * height, reach * height, new SKColor(colour));
+        }
+
         PaintWorld(canvas, SKRect.Create(width, height));
     });
 

@@ -17,7 +17,12 @@ public enum BackdropMood
 public static class Backdrop
 {
     /// <summary>The opaque layer behind all others: gas and the farthest stars.</summary>
-    public static SKImage Base(BackdropMood mood, int seed = 0, int width = 2000, int height = 1100)
+    /// <param name="mood">Its colours.</param>
+    /// <param name="seed">Its clouds and stars.</param>
+    /// <param name="width">Of the picture.</param>
+    /// <param name="height">Of the picture.</param>
+    /// <param name="hasBrightStars">They stand elsewhere in each size; a picture with a place for everything sets its own.</param>
+    public static SKImage Base(BackdropMood mood, int seed = 0, int width = 2000, int height = 1100, bool hasBrightStars = true)
     {
         var sky = Sky.Of(mood);
         var rng = new Rng(nameof(Base) + mood, seed);
@@ -28,7 +33,7 @@ public static class Backdrop
             canvas.Place(gas, 0, 0);
             var area = width * height;
             StarField.Paint(canvas, rng, width, height, area / 700, 1f);
-            StarField.PaintBright(canvas, rng, width, height, area / 250_000, 26);
+            StarField.PaintBright(canvas, rng, width, height, hasBrightStars ? area / 250_000 : 0, 26);
         });
     }
 

@@ -25,12 +25,16 @@ internal static class StarField
         {
             var reach = size * rng.Range(0.5f, 1.2f);
             float x = rng.Range(reach, width - reach), y = rng.Range(reach, height - reach);
-            var colour = rng.Pick(Colours);
-            Glow(canvas, x, y, reach, colour, 0.4f);
-            Glow(canvas, x, y, reach * 0.16f, SKColors.White, 1);
-            Ray(canvas, x, y, reach, reach * 0.022f, colour);
-            Ray(canvas, x, y, reach * 0.022f, reach, colour);
+            PaintBright(canvas, x, y, reach, rng.Pick(Colours));
         }
+    }
+
+    public static void PaintBright(SKCanvas canvas, float x, float y, float reach, SKColor colour)
+    {
+        Glow(canvas, x, y, reach, colour, 0.4f);
+        Glow(canvas, x, y, reach * 0.16f, SKColors.White, 1);
+        Ray(canvas, x, y, reach, reach * 0.022f, colour);
+        Ray(canvas, x, y, reach * 0.022f, reach, colour);
     }
 
     private static void Glow(SKCanvas canvas, float x, float y, float radius, SKColor colour, float strength)
