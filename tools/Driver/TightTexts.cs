@@ -9,6 +9,9 @@ public static class TightTexts
     /// <summary>A text that is only this much smaller looks like its neighbours.</summary>
     private const float Unseen = 0.92f;
 
+    /// <summary>What a button leaves free beside its sign and its text.</summary>
+    private const float LeastMargin = 9;
+
     public static IEnumerable<string> Below(Node root) => root.AllBelow<Widget>().Select(Describe).OfType<string>();
 
     private static string? Describe(Widget widget) => widget switch
@@ -43,8 +46,9 @@ public static class TightTexts
 
     private static string? OfButton(Button button)
     {
-        var (_, room, style) = ButtonFace.Content(button.Box, button.Kind, button.Text, button.IconName.Length > 0);
-        return Compare(button, button.Text, Write.Measure(button.Text, style), room.Width);
+        var (icon, room, style) = ButtonFace.Content(button.Box, button.Kind, button.Text, button.IconName.Length > 0);
+        return Compare(button, button.Text, Write.Measure(button.Text, style), room.Width)
+            ?? (icon.Width > 0 && icon.Left < button.Box.Left + LeastMargin ? $"touches the edges: {Name(button, button.Text)}" : null);
     }
 
     private static string? Compare(Widget widget, string text, float width, float room) =>

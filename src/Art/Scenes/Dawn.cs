@@ -85,7 +85,7 @@ public static class Dawn
     private const float Radius = 2.06f;
     private static readonly SKPoint World = new(0.98f, 2.86f);
 
-    /// <summary>Bright stars, from the middle of the upper edge and in screen heights: beside the name of the game and what it says.</summary>
+    /// <summary>Bright stars, from the middle of the upper edge and in screen heights. None stands behind the game's name.</summary>
     private static readonly (float X, float Y, float Reach, uint Colour)[] Stars =
     [
         (-0.53f, 0.25f, 0.045f, 0xFFBFD8FF), (-0.36f, 0.6f, 0.028f, 0xFFFFD9B0), (-0.74f, 0.43f, 0.022f, 0xFFCFE2FF),

@@ -144,6 +144,7 @@ internal sealed class RaidTour : Tour
             new()
             {
                 num_code = 1, user_id = player.Id, head_pic = player.Info.user_pic, short_user_name = player.ShortName(), now_score = 40,
+                short_guild_info = player.Info.short_guild_info,
             },
         ]);
         Pretend(report);
