@@ -1,6 +1,4 @@
-using SkiaSharp;
 using Voidrim.Engine;
-using Voidrim.Engine.Skin;
 
 namespace Voidrim.Client;
 
@@ -34,10 +32,7 @@ public abstract class StandInDialog : BaseUI
         var dialog = Main.Instance.Stage.Layouts.Create<T>(Main.Instance.Node);
         dialog.platformLab.Text = $"{(Platform.Kind is PlatformKind.IOS ? "iOS" : Platform.Kind)} · {Common.PlatCode}";
         dialog.platformLab.Node.Active = ForDevelopers;
-        var isSymbol = icon.StartsWith("Icon:");
         dialog.iconImg.PictureName = icon;
-        dialog.iconImg.Colour = isSymbol ? Colours.Cyan : SKColors.White;
-        dialog.iconImg.Size = new(isSymbol ? 64 : 104);
         dialog.titleLab.Text = Game.WordsOf(title);
         dialog.infoLab.Text = text.StartsWith('@') ? Game.WordsOf(text) : text;
         dialog.answer = cancel;
