@@ -18,10 +18,10 @@ public sealed partial class Fight
     /// <summary>A longer one would not fit between the plates of the screen, even seen from farthest away.</summary>
     private const float LongestLine = 1450;
 
-    /// <summary>Where the rear of a side stands that lets the enemy come, and how far beyond its range it leaves him alone.</summary>
-    private const float HoldingDistance = 150, TooFar = 160;
+    /// <summary>Where the rear of a side stands that lets the enemy come.</summary>
+    private const float HoldingDistance = 150;
 
-    private const int FewShips = 3, MostInRow = 9, RoundsOfRest = 6;
+    private const int FewShips = 3, MostInRow = 9, RoundsOfRest = 6, RoundsToCome = 16;
 
     /// <summary>A ship that lies still turns when its target is further than this off its bow, in degrees.</summary>
     private const float WidestAim = 40;
@@ -68,7 +68,8 @@ public sealed partial class Fight
             return;
         }
 
-        if (Setup.HoldsMiddle && ship.Side == Side.Defenders && target != ship.OrderedTarget && distance > range + TooFar)
+        var isAwaited = Setup.HoldsMiddle && target.Side == Side.Attackers && Rounds - target.ReadyAt < RoundsToCome;
+        if (isAwaited && target != ship.OrderedTarget && distance > range)
         {
             Move(ship, Middle + Turned(ship.Side, new(lead - HoldingDistance, lane)));
             return;
