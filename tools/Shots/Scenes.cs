@@ -32,7 +32,7 @@ public static class Scenes
 
     /// <summary>
     /// What is wrong with the screen: texts that don't fit, lie on others or are hard to read, numbers whose digits are not parted, symbols
-    /// without a name, rows that no click reaches, empty lists without a word, red points on words, stand-in pictures.
+    /// without a name, rows that no click reaches, empty lists without a word, cells out of line, red points on words, stand-in pictures.
     /// </summary>
     public static IEnumerable<string> Flaws()
     {
@@ -42,7 +42,8 @@ public static class Scenes
         return
         [
             .. TightTexts.Below(root), .. OverlappingTexts.Below(root), .. FaintTexts.Below(root), .. BareNumbers.Below(root),
-            .. NamelessButtons.Below(root), .. DeafAreas.Below(root), .. SilentLists.Below(root), .. PointsOnWords.Below(root), .. standIns,
+            .. NamelessButtons.Below(root), .. DeafAreas.Below(root), .. SilentLists.Below(root), .. RaggedGrids.Below(root),
+            .. PointsOnWords.Below(root), .. standIns,
         ];
     }
 
