@@ -83,7 +83,7 @@ public sealed class StrengthenTests : Errand
     [Fact]
     public void The_age_limits_stars_and_the_last_star_closes_the_tab()
     {
-        const int CarrierOfRank8 = 4018, CarrierStar = 134;
+        const int CarrierOfRank8 = 4018, CarrierSort = 401, CarrierStar = 134;
         OnServer(player =>
         {
             player.Get<Hangar>().Add(new Ship { RigId = CarrierOfRank8, Levels = [.. Enumerable.Repeat(40, 8)] });
@@ -99,6 +99,10 @@ public sealed class StrengthenTests : Errand
         OnServer(player => player.Info.civilization_max_rank = Common.userVo.civilization_max_rank = 9);
         Click($"{Work}/openLvUpBt", $"{Work}/rigLvUpBox/rigLvUpBt");
         Assert.Equal(9, First._rank);
+        List<proto_parameter_info> names = [];
+        OnServer(player => names = player.World.Get<ChatHistory>().Lines.Last(line => line.Info.notice_id == NoticeId.LastStar)
+            .Info.parameter_list);
+        Assert.EndsWith($" {rig_sort_config.GetObj(CarrierSort).StrName}", IncClass.addSystemTip("{0} {1}", names));
         Assert.NotNull(Driver.Find($"{Work}/rigBigImg/ItemRigLvUpEff"));
         Click($"{Work}/openLvUpBt");
         AssertTip(Say.ShipHasAllStars);

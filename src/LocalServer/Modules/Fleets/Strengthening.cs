@@ -88,7 +88,7 @@ public sealed class Strengthening : Module
         player.Did(TaskSort.RaiseShip, design.RigTypeId);
         if (ship.Design.NextRank is null)
         {
-            World.Module<Chat>().Announce(NoticeId.LastStar, player, more: new() { name = $"rig_config_name_{ship.RigId}" });
+            World.Module<Chat>().Announce(NoticeId.LastStar, player, more: new() { name = $"rig_sort_config_strname_{design.RigSortId}" });
         }
 
         Changed(player, ship);

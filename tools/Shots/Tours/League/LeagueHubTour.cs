@@ -1,6 +1,7 @@
 using Voidrim.Client;
 using Voidrim.LocalServer;
 using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.Shots;
 
@@ -39,7 +40,21 @@ internal sealed class LeagueHubTour : Tour
 
     public void BaseBattle() => Entry("baseBattleBt");
 
-    public void Record() => Entry("recordBt");
+    public void Record()
+    {
+        Enter();
+        OnServer((world, player) =>
+        {
+            var league = world.Module<Leagues>().Require(player);
+            foreach (var member in league.Members.Take(4))
+            {
+                world.Module<LeagueLog>().Note(league, Say.RecordDonated, world.Find(member.Id)!.Info.my_user_name, "5000");
+            }
+
+            world.Module<LeagueLog>().Note(league, Say.RecordBought, player.Info.my_user_name, $"eff_config_name_{Tailwind}", "1");
+        });
+        Entry("recordBt");
+    }
 
     public void Shop() => Entry("shopBt");
 

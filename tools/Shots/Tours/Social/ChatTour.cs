@@ -2,6 +2,7 @@ using Voidrim.Client;
 using Voidrim.Driver;
 using Voidrim.LocalServer;
 using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.Shots;
 
@@ -45,6 +46,17 @@ internal sealed class ChatTour : Tour
 
     public void System()
     {
+        Enter(WinName.City);
+        OnServer((world, player) =>
+        {
+            var (chat, about) = (world.Module<Chat>(), world.Commanders.ToList());
+            chat.Announce(NoticeId.CentreRaised, about[0], more: new() { name = "20" });
+            chat.Announce(NoticeId.LastStar, about[1], more: new() { name = "rig_sort_config_strname_104" });
+            chat.Announce(NoticeId.TreasureLifted, about[2]);
+            chat.Announce(NoticeId.FamousCaptain, about[3], more: new() { name = "hero_config_name_37" });
+            chat.Announce(NoticeId.Ascended, about[4]);
+            chat.Announce(NoticeId.FamousCaptain, player, more: new() { name = "hero_config_name_40" });
+        });
         FromOverlay("chatBt");
         Click($"{Box}/systemChatBt");
     }
