@@ -7,7 +7,7 @@ if (Options.Read(args) is not { } options)
     Console.Error.WriteLine("""
         Shots NAME... [-c PATH-TO-CLICK]... [-o FOLDER] [-s WIDTHxHEIGHT] [-l en|cn|tc|jp|kr|ru] [-n]
         A PNG of each layout or scene, and a line for each flaw: texts that are tight, faint or lie on others, bare numbers, nameless
-        symbols, silent empty lists, stand-in pictures.
+        symbols, silent empty lists, cells out of line, stand-in pictures.
         NAME is a layout (BagWin), a scene (Bag-Materials), the scenes of one class (Bag) or all of them (tour); none, the samples.
         -n shows a newcomer instead of somebody who owns a lot, and names the scenes that a newcomer can't reach.
         """);
