@@ -168,7 +168,7 @@ public sealed partial class Battle : WindowBase, IServerWindow
                 getBattleVideo(reply);
                 break;
             case recv_battle_send_new_step step:
-                Run(Talk(step, _battleId));
+                Run(TalkWhenSeen(step, _battleId));
                 break;
 
             // Pushes of a battle that was left a moment ago may still be on their way.
@@ -236,15 +236,20 @@ public sealed partial class Battle : WindowBase, IServerWindow
     protected override void OnStart() => initData();
 
     /// <summary>Nobody could read the opening under the loading screen, and its box closes by itself.</summary>
-    private IEnumerator<Wait> Talk(recv_battle_send_new_step step, long battle)
+    private IEnumerator<Wait> TalkWhenSeen(recv_battle_send_new_step step, long battle)
     {
         yield return Wait.Until(() => !IncClass.isShown(WinName.LoadingWin));
         if (IsShown && _battleId == battle)
         {
-            Common.talkStep = step.new_step;
-            Common.talkStepSortId = step.sort_id;
-            Main.Open<TalkWin>();
+            getTalkStep(step);
         }
+    }
+
+    private static void getTalkStep(recv_battle_send_new_step step)
+    {
+        Common.talkStep = step.new_step;
+        Common.talkStepSortId = step.sort_id;
+        Main.Open<TalkWin>();
     }
 
     /// <summary>Why the player may not leave a battle that is still undecided; null if nothing holds him.</summary>
