@@ -11,8 +11,6 @@ public sealed partial class Map
     /// <summary>A thing on its way that is farther than this from where it should be is put there.</summary>
     private const float Slack = 200;
 
-    private const double SecondsToTakePlace = 0.5;
-
     private readonly Dictionary<(long Id, int Sort), MapItem> items = [];
 
     /// <summary>The thing of a kind and id. A fleet is the same whether it flies or stands.</summary>
@@ -145,15 +143,11 @@ public sealed partial class Map
         }
     }
 
-    /// <summary>
-    /// Puts a thing where the record says. What sets out or flies on does so from where it is seen, and fleets glide to their places in a
-    /// fight: the clocks of client and server may be a second's flight apart.
-    /// </summary>
+    /// <summary>Puts a thing where the record says, or lets it fly on from where it is seen.</summary>
     private static void Move(proto_map_info record, MapItem item, bool isNew)
     {
         var place = PlaceOf(record);
-        var flies = record.sort_id == MapItemSort.ArmyTeam || record is { sort_id: MapItemSort.City, state: 0, mission_id: >= 1 };
-        if (flies)
+        if (record.sort_id == MapItemSort.ArmyTeam || record is { sort_id: MapItemSort.City, state: 0, mission_id: >= 1 })
         {
             place = item.Plan(record, place);
         }
@@ -162,13 +156,14 @@ public sealed partial class Map
             item.stopMove();
         }
 
-        if (isNew || Vector2.Distance(item.Node.Position, place) > Slack || (!flies && record.state != ArmyState.Battle))
+        var isNear = !isNew && Vector2.Distance(item.Node.Position, place) <= Slack;
+        if (isNear && !item._isWalk && (record.sort_id == MapItemSort.ArmyTeam || record.state == ArmyState.Battle))
+        {
+            item.GlideTo(place);
+        }
+        else if (!isNear || !item._isWalk)
         {
             item.Node.Position = place;
-        }
-        else if (!flies)
-        {
-            item.Node.MoveTo(place, SecondsToTakePlace);
         }
 
         item._mapX = item.Node.X;

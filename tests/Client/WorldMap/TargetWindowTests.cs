@@ -213,18 +213,20 @@ public sealed class TargetWindowTests : MapErrand
     }
 
     [Fact]
-    public void A_fleet_glides_to_its_place_in_a_fight()
+    public void A_fleet_has_its_place_in_a_fight_at_once_and_its_ships_glide_there()
     {
         const int Way = 60;
         Driver.Auditor.Rests = true;
         var guard = OnServer(me =>
             me.World.Module<StarSystems>().Things.First(thing => thing.OwnerId == me.Id && MapItemSort.IsFleet(thing.Sort)));
-        var item = Map.Instance!.selectMapItem(guard.Id, MapItemSort.StandArmy)!.Node;
-        var (start, last, hop) = (item.Position, item.Position, 0f);
+        var item = Map.Instance!.selectMapItem(guard.Id, MapItemSort.StandArmy)!;
+        Vector2 Ships() => item.Node.Position + item.movieTexture.Node.Position;
+        var (start, last, hop) = (item.Node.Position, Ships(), 0f);
         Driver.FrameEnded += () =>
         {
-            hop = Math.Max(hop, Vector2.Distance(last, item.Position));
-            last = item.Position;
+            Assert.True(Vector2.Distance(start, item.Node.Position) is 0 or Way);
+            hop = Math.Max(hop, Vector2.Distance(last, Ships()));
+            last = Ships();
         };
         OnServer(me => me.World.Module<Marches>().Stand(guard, start + new Vector2(Way, 0), ArmyState.Battle));
         Driver.Run(1);

@@ -101,6 +101,18 @@ public sealed partial class MapItem
         _nowRoadSprite = null;
     }
 
+    /// <summary>
+    /// Puts it there, and lets its picture follow: a fleet that sets out or takes its place in a fight would hop, for the clocks of client
+    /// and server may be a second's flight apart.
+    /// </summary>
+    internal void GlideTo(Vector2 place)
+    {
+        const double SecondsToFollow = 0.5;
+        movieTexture.Node.Position += Node.Position - place;
+        movieTexture.Node.MoveTo(Vector2.Zero, SecondsToFollow);
+        Node.Position = place;
+    }
+
     protected override void OnFrame()
     {
         if (_target is { Alive: false })
