@@ -31,6 +31,20 @@ public sealed class LeavingTests : IDisposable
         Assert.Equal((Battle, BattleType.Arena, true), (Common.battleId, Common.battleType, Common.isIndex));
     }
 
+    [Theory]
+    [InlineData(WinName.ArenaWin)]
+    [InlineData(WinName.StoryWin)]
+    [InlineData(WinName.MarchWin)]
+    [InlineData(WinName.ChallengeWin)]
+    public void Who_follows_a_call_to_his_own_battle_comes_back_to_the_window_that_he_left(string window)
+    {
+        driver.OpenCity();
+        driver.OpenWindow(window);
+        GameDriver.Main.JoinOwnBattle(77, isIndex: false);
+        driver.WaitUntil(() => !Windows.IsOpen(window), "the battle");
+        driver.WaitUntil(() => Windows.IsOpen(window), "the way back", 30);
+    }
+
     [Fact]
     public void Who_logs_in_again_is_not_led_to_what_somebody_had_set_out_for()
     {

@@ -43,7 +43,8 @@ public sealed partial class Main
     /// <summary>Opens anew what cannot wait.</summary>
     private Action? WayBack() =>
         Windows.IsOpen(WinName.RaidRoomWin) || Windows.IsOpen(WinName.ChessWin) ? () => Net.send(send_get_room_id.Id)
-        : Array.Find([WinName.ArenaWin, WinName.RaidWin], Windows.IsOpen) is { } window ? () => OpenWindow(window)
+        : Node.Children.FirstOrDefault(child => child.Get<BattleModeWin>() is { IsShown: true })?.Name is { } window
+            ? () => OpenWindow(window)
         : HoldingWin.WayBack();
 
     /// <summary>Under the guide the next lesson needs a clear screen.</summary>
