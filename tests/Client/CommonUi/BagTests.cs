@@ -20,11 +20,12 @@ public sealed class BagTests : Errand
     public BagTests() => Driver = GameDriver.InGame();
 
     [Fact]
-    public void An_empty_bag_says_so()
+    public void An_empty_bag_leads_to_the_tasks_that_fill_it()
     {
         Open();
-        Assert.True(Driver.Get($"{Bag}/noGoodsBox").IsShown);
         Assert.False(Driver.Get(Info).IsShown);
+        Driver.Click($"{Bag}/noGoodsBox/taskBt");
+        Driver.WaitFor($"Main/{WinName.TaskWin}");
     }
 
     [Fact]

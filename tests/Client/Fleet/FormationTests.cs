@@ -29,6 +29,14 @@ public sealed class FormationTests() : FleetErrand(WinName.FormationWin)
     }
 
     [Fact]
+    public void Who_has_no_tactics_is_led_to_the_map_where_outlaws_carry_them()
+    {
+        Open();
+        Click($"{Tile}1", "changeBox/noTacticsBox/mapBt");
+        Driver.WaitFor($"Main/{WinName.Map}", 20);
+    }
+
+    [Fact]
     public void Three_tactics_of_a_kind_earn_the_set_bonus_in_the_window_and_in_battle()
     {
         var before = InBattle()[0].Stats.Attack;

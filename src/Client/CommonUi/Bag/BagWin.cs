@@ -20,6 +20,7 @@ public sealed partial class BagWin : BaseUI, IServerWindow, IRefreshable
     [Child("AnchorCenter/goodsInfoBox/infoListBox/infoGridBox/goodsInfo")] private readonly Label goodsInfoLab = null!;
     [Child("AnchorCenter/goodsInfoBox/infoListBox/infoGridBox/goodsInfo/timeLab")] private readonly Countdown timeLab = null!;
     [Child("AnchorCenter/noGoodsBox")] private readonly Node noGoodsBox = null!;
+    [Child("AnchorCenter/noGoodsBox/taskBt")] private readonly Button taskBt = null!;
 
     /// <summary>The place of each entry since the window was opened.</summary>
     private readonly Dictionary<long, int> places = [];
@@ -74,6 +75,13 @@ public sealed partial class BagWin : BaseUI, IServerWindow, IRefreshable
         bagList.Changed = showItemInfo;
         bagList.Details = goodsInfoBox;
         bagList.EmptyHint = noGoodsBox;
+        taskBt.Click = _ =>
+        {
+            if (IncClass.tipUnlockFun(FunId.isOpenTask))
+            {
+                Main.Open<TaskWin>();
+            }
+        };
         itemGoods.removeCollider();
         itemGoods.hideNum();
         timeLab.Write = Countdown.WriteExpiry;

@@ -11,6 +11,7 @@ public sealed partial class FormationWin
     [Child("changeBox/tacticsListBox/tacticsListGridBox/tacticsList")]
     private readonly Grid<ItemFormationWinTacticsList> tacticsList = null!;
     [Child("changeBox/noTacticsBox")] private readonly Node noTacticsBox = null!;
+    [Child("changeBox/noTacticsBox/mapBt")] private readonly Button mapBt = null!;
     [Child("changeBox/infoBox")] private readonly Node changeInfoBox = null!;
     [Child("changeBox/infoBox/nameLab")] private readonly Label changeNameLab = null!;
     [Child("changeBox/infoBox/tacticsImg")] private readonly Sprite changeImg = null!;
@@ -78,6 +79,11 @@ public sealed partial class FormationWin
         tacticsList.Changed = showTacticsInfo;
         tacticsList.Details = changeInfoBox;
         tacticsList.EmptyHint = noTacticsBox;
+        mapBt.Click = _ =>
+        {
+            IncClass.closeAllWin();
+            SysWin.Instance?.goMap(null);
+        };
         useBt.Click = useTactics;
         showAllBt.Click = showAllAttrib;
         kinds = [.. showList.Children.Zip(AllTactics.Where(row => row.Lv == 1))];
