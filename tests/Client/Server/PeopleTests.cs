@@ -45,6 +45,20 @@ public sealed class PeopleTests : IDisposable
     }
 
     [Fact]
+    public async Task A_commander_has_a_face_that_suits_the_name()
+    {
+        using var probe = await FleetTests.Entered();
+        probe.Server.Do(world =>
+        {
+            // Portraits of men have odd numbers.
+            var faces = world.Commanders.ToLookup(one => one.Info.my_user_name.Split(' ')[0], one => int.Parse(one.Info.user_pic) % 2);
+            string[] men = ["Diego", "Luca", "Omar", "Sven"], women = ["Anouk", "Farah", "Mira", "Vera"];
+            Assert.Equal([1], men.SelectMany(name => faces[name]).Distinct());
+            Assert.Equal([0], women.SelectMany(name => faces[name]).Distinct());
+        });
+    }
+
+    [Fact]
     public async Task Rankings_search_spies_and_the_battle_tell_the_same_of_a_commander_who_has_grown()
     {
         using var probe = await FleetTests.Entered();

@@ -11,6 +11,19 @@ internal static class NameMaker
         "Zuri",
     ];
 
+    /// <summary>How names begin that tell who bears them. The rest suit anybody.</summary>
+    private static readonly string[] Men =
+    [
+        "Arjun", "Cato", "Chidi", "Dad on Duty", "Diego", "Finn", "Ilya", "Ivo", "Joao", "Kenji", "Lars", "Luca", "Malik", "Nils", "Omar",
+        "Piet", "Rafa", "Sven", "Tariq", "Uncle",
+    ];
+
+    private static readonly string[] Women =
+    [
+        "Ada", "Amara", "Anouk", "Carmen", "Elif", "Farah", "Gala", "Grandma", "Hana", "Imani", "Iron Auntie", "Juno", "Kira", "Leila",
+        "Marta", "Mei", "Mira", "Nadia", "Orla", "Priya", "Rhea", "Sana", "Tove", "Vera", "Yuna", "Zofia", "Zuri",
+    ];
+
     private static readonly string[] Lasts =
     [
         "Adeyemi", "Ashdown", "Baptiste", "Brandt", "Calder", "Castro", "Demir", "Dorne", "Falk", "Grieve", "Haddad", "Holt", "Ito",
@@ -38,6 +51,10 @@ internal static class NameMaker
         < 18 => $"{Any(Firsts, random)} {Any(Lasts, random)[0]}.",
         _ => $"{Any(Firsts, random).ToLowerInvariant()}{random.Next(70, 100)}",
     };
+
+    /// <summary>Whether a portrait can be of somebody with a name: odd ones show men, even ones women.</summary>
+    public static bool Suits(string name, int portrait) =>
+        !Array.Exists(portrait % 2 == 0 ? Men : Women, start => name.StartsWith(start, StringComparison.OrdinalIgnoreCase));
 
     /// <summary>The first four letters, in capitals.</summary>
     public static string CodeNameOf(string name) => string.Concat(name.Where(char.IsAsciiLetterOrDigit).Take(4)).ToUpperInvariant();

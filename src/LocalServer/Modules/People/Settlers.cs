@@ -65,7 +65,7 @@ internal sealed class Settlers(World world)
         career.Peak = Math.Min(Career.TopLevelIn(world), career.Level + (random.Next(2) == 0 ? 0 : random.Next(1, 9)));
         world.Get<Population>().Careers[commander.Id] = career;
 
-        var (info, portraits) = (commander.Info, user_head_pic_config.GetList());
+        var info = commander.Info;
         do
         {
             info.my_user_name = NameMaker.AnyKind(random);
@@ -76,7 +76,9 @@ internal sealed class Settlers(World world)
         info.server_language = GameServers.Language;
         info.reg_time = career.Began;
         info.user_nickname = NameMaker.CodeNameOf(info.my_user_name);
-        info.user_pic = portraits[random.Next(portraits.Length)].HeadPic.ToString();
+        var portraits = user_head_pic_config.GetList().Select(row => row.HeadPic)
+            .Where(picture => NameMaker.Suits(info.my_user_name, picture)).ToList();
+        info.user_pic = portraits[random.Next(portraits.Count)].ToString();
         info.set_info = new proto_set_info();
         info.my_area_id = area;
         info.my_x = (int)place.X;
