@@ -11,6 +11,9 @@ public sealed partial class Map
     /// <summary>A thing on its way that is farther than this from where it should be is put there.</summary>
     private const float Slack = 200;
 
+    /// <summary>The size of a fight: a hunter may have come to the other side of its quarry.</summary>
+    private const float FightSize = 400;
+
     private readonly Dictionary<(long Id, int Sort), MapItem> items = [];
 
     /// <summary>The thing of a kind and id. A fleet is the same whether it flies or stands.</summary>
@@ -156,7 +159,8 @@ public sealed partial class Map
             item.stopMove();
         }
 
-        var isNear = !isNew && Vector2.Distance(item.Node.Position, place) <= Slack;
+        var reach = record.state == ArmyState.Battle ? FightSize : Slack;
+        var isNear = !isNew && Vector2.Distance(item.Node.Position, place) <= reach;
         if (isNear && !item._isWalk && (record.sort_id == MapItemSort.ArmyTeam || record.state == ArmyState.Battle))
         {
             item.GlideTo(place);

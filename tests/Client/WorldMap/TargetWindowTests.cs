@@ -215,7 +215,7 @@ public sealed class TargetWindowTests : MapErrand
     [Fact]
     public void A_fleet_has_its_place_in_a_fight_at_once_and_its_ships_glide_there()
     {
-        const int Way = 60;
+        const int Way = 300;
         Driver.Auditor.Rests = true;
         var guard = OnServer(me =>
             me.World.Module<StarSystems>().Things.First(thing => thing.OwnerId == me.Id && MapItemSort.IsFleet(thing.Sort)));
