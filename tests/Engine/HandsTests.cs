@@ -6,7 +6,7 @@ namespace Voidrim.Engine.Tests;
 /// <summary>Layouts that follow their content and the screen, and what answers a mouse.</summary>
 public class HandsTests
 {
-    private readonly Stage stage = new();
+    private readonly Stage stage = new(layouts: new(typeof(HandsTests).Assembly));
 
     [Fact]
     public void A_dialog_is_as_high_as_what_it_shows_until_its_text_must_scroll()
@@ -35,6 +35,17 @@ public class HandsTests
         Assert.Equal(Dialog.MostHeight, dialog.Height);
         Assert.Equal(Dialog.MostHeight - 40 - 10 - 52, window.Find<ScrollView>("box/view")!.Height);
         Assert.Equal(20 + 26 - (Dialog.MostHeight / 2), window.Find("okBt")!.WorldPosition.Y);
+    }
+
+    [Fact]
+    public void A_dialog_is_as_high_as_a_text_of_its_layout_that_sets_itself()
+    {
+        var window = Create("""
+            <Box><Dialog width="400"><Column><Label text="One\n\ntwo" fit="Wrap" with="OneLine"/></Column></Dialog></Box>
+            """);
+        Run(Clock.Step);
+
+        Assert.Equal(OneLine.Height, window.GetBelow<Dialog>()!.Height);
     }
 
     [Fact]
@@ -118,5 +129,12 @@ public class HandsTests
         {
             stage.Advance(Clock.Step);
         }
+    }
+
+    private sealed class OneLine : Typesetter
+    {
+        public const float Height = 20;
+
+        protected override float Set(float room) => Height;
     }
 }

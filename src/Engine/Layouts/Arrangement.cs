@@ -16,12 +16,16 @@ internal sealed class Arrangement : Component
 
     public Template Template { get; private set; } = null!;
 
-    public void Hold(Template made, Node[] its, Vector2 within)
+    /// <param name="made">The layout.</param>
+    /// <param name="its">What it has made.</param>
+    /// <param name="where">Where that stands. Since then components have come that may set its texts in another height.</param>
+    /// <param name="within">The room that it was made for.</param>
+    public void Hold(Template made, Node[] its, Placed[] where, Vector2 within)
     {
         Template = made;
         nodes = its;
         room = within;
-        places = made.Arrange(its, within);
+        places = where;
         if (made.FollowsRoom && within == Stage.Size)
         {
             Stage.Resized += FitScreen;

@@ -71,10 +71,10 @@ public sealed partial class Layouts
         }
 
         var room = parent.Get<Grid>()?.CellRoom ?? parent.Stage.Size;
-        var nodes = template.Create(parent, room);
+        var (nodes, places) = template.Create(parent, room);
         if (IsLive || template.Snug.Length > 0 || (template.FollowsRoom && room == parent.Stage.Size))
         {
-            nodes[0].Add<Arrangement>().Hold(template, nodes, room);
+            nodes[0].Add<Arrangement>().Hold(template, nodes, places, room);
         }
 
         if (FindClass(name) is { } type && nodes[0].Get(type) is null)

@@ -29,8 +29,8 @@ internal sealed class Template(string name, List<Item> items)
     /// <param name="key">A path that begins with a slash.</param>
     public Item? Find(string key) => items.Find(item => item.Key == key);
 
-    /// <summary>Makes the nodes under a parent. The result holds them in the order of <see cref="Items"/>.</summary>
-    public Node[] Create(Node parent, Vector2 room)
+    /// <summary>Makes the nodes under a parent. The result holds them, and their places, in the order of <see cref="Items"/>.</summary>
+    public (Node[] Nodes, Placed[] Places) Create(Node parent, Vector2 room)
     {
         var nodes = new Node[items.Count];
         for (var i = 0; i < nodes.Length; i++)
@@ -49,7 +49,7 @@ internal sealed class Template(string name, List<Item> items)
         }
 
         MakeLate(nodes, placed, null);
-        return nodes;
+        return (nodes, placed);
     }
 
     /// <summary>Adds the classes of the game.</summary>
