@@ -8,7 +8,7 @@ namespace Voidrim.Client;
 /// <summary>Sets each line of a text as a point: help and rules are skimmed more often than read. A single line stays one.</summary>
 public sealed class PointLines : Typesetter
 {
-    private const float Indent = 24, SignSize = 12, SignTop = 6, Gap = 12;
+    private const float Indent = 24, SignSize = 12, Gap = 12;
 
     protected override float Set(float room)
     {
@@ -19,11 +19,11 @@ public sealed class PointLines : Typesetter
         {
             if (indent > 0)
             {
-                Put(SKRect.Create(0, y + SignTop, SignSize, SignSize),
+                Put(SKRect.Create(0, y + ((Label.Style.LineHeight - SignSize) / 2), SignSize, SignSize),
                     (pen, box) => Motifs.DrawIcon(pen.Canvas, box, MaterialIconKind.Rhombus, Colours.Muted));
             }
 
-            y += Write(line, TextStyle.Body, Colours.Text, new(indent, y), room - indent, wraps: true).Height + Gap;
+            y += Write(line, Label.Style, Colours.Text, new(indent, y), room - indent, wraps: true).Height + Gap;
         }
 
         return MathF.Max(0, y - Gap);
