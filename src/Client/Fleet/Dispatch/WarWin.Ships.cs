@@ -12,6 +12,7 @@ public sealed partial class WarWin
     [Child(ListBox + "shipListGridBox")] private readonly ScrollView shipListGridBox = null!;
     [Child(ListBox + "shipListGridBox/shipList")] private readonly Grid shipList = null!;
     [Child(ListBox + "noShipLab")] private readonly Node noShipLab = null!;
+    [Child(ListBox + "fewShipsBox")] private readonly Node fewShipsBox = null!;
     [Child(MapBox + "speedFirstBt")] private readonly Button speedFirstBt = null!;
     [Child("AnchorCenter/shipSortListBt")] private readonly Button shipSortListBt = null!;
     [Child("AnchorCenter/shipSortBox")] private readonly Node shipSortBox = null!;
@@ -121,7 +122,9 @@ public sealed partial class WarWin
             row.Node.Active = PassesFilter(row);
         }
 
-        noShipLab.Active = !allHeroVos.Exists(PassesFilter);
+        var count = allHeroVos.Count(PassesFilter);
+        noShipLab.Active = count == 0;
+        fewShipsBox.Active = count > 0 && count <= FleetSize.Most;
         shipList.Relay();
         shipListGridBox.KeepWithin();
     }
