@@ -9,8 +9,12 @@ public sealed class WantedWin : BaseUI, IServerWindow, IRefreshable
 {
     private const int FullBar = 100, ExileTab = 1;
 
+    /// <summary>So many rows leave room for a picture below them.</summary>
+    private const int ShortList = 2;
+
     [Child("wantedBt")] private readonly Button wantedBt = null!;
     [Child("exileBt")] private readonly Button exileBt = null!;
+    [Child("sceneImg")] private readonly Node sceneImg = null!;
     [Child("wantedListBox/wantedListGridBox/wantedList")] private readonly Grid<ItemWantedWinWantedList> wantedList = null!;
     [Child("myWantedBox/myWantedNumLab")] private readonly Label myWantedNumLab = null!;
     [Child("myWantedBox/barImg")] private readonly ProgressBar barImg = null!;
@@ -40,6 +44,7 @@ public sealed class WantedWin : BaseUI, IServerWindow, IRefreshable
                 break;
             case recv_get_wanted_user_list reply:
                 wantedList.Fill(reply.user_list, (row, user) => row.initData(user));
+                sceneImg.Active = reply.user_list.Count is > 0 and <= ShortList;
                 break;
             case var other:
                 IncClass.getResult(other);
