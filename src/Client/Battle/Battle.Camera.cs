@@ -294,7 +294,7 @@ public sealed partial class Battle : IWheelTarget, IDragTarget
         for (var i = 0; i < StandsAcross * StandsAcross; i++)
         {
             var place = (new Vector2(i % StandsAcross, i / StandsAcross) * 2 / (StandsAcross - 1)) - Vector2.One;
-            var cost = CountHidden(ViewOf(middle, size, place)) + (0.4f * Vector2.Distance(place, stand)) + (0.2f * place.Length());
+            var cost = CountHidden(ViewOf(middle, size, place)) + (0.2f * Vector2.Distance(place, stand)) + (0.4f * place.Length());
             (best, least) = cost < least ? (place, cost) : (best, least);
         }
 

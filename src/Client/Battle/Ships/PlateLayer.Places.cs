@@ -28,10 +28,13 @@ public sealed partial class PlateLayer
     private const int StepsBetweenPlacings = 12;
 
     /// <summary>How much more, in square units of the screen, a plate must cover before it leaves its place.</summary>
-    private const float Stays = 200;
+    private const float Stays = 600;
 
-    /// <summary>From how much that a plate covers its name steps back.</summary>
-    private const float Crowded = 250;
+    /// <summary>From how much that a plate covers its name steps back, and at how little it returns.</summary>
+    private const float Crowded = 350, Free = 100;
+
+    /// <summary>Longer than any way on the screen: names that have stepped back come after all others.</summary>
+    private const float Last = 1e5f;
 
     /// <summary>How much worse it is to lie behind the screen's own plates, or on another name, than on another ship.</summary>
     private const float BehindPlates = 10, OnNames = 4;
@@ -87,7 +90,7 @@ public sealed partial class PlateLayer
         {
             if (HasPlate(rig))
             {
-                order.Add((StandsOut(rig) ? -2 : rig.IsOwn ? -1 : Vector2.Distance(rig.Position, Battle.Centre), rig));
+                order.Add((RankOf(rig), rig));
                 hulls.Add(HullOf(rig));
             }
         }
@@ -102,17 +105,21 @@ public sealed partial class PlateLayer
         }
     }
 
+    private float RankOf(Rig rig) => StandsOut(rig) ? -2 : rig.IsOwn ? -1
+        : Vector2.Distance(rig.Position, Battle.Centre) + (rig.IsNameCrowded ? Last : 0);
+
     private void Place(Rig rig)
     {
-        var (best, least) = (rig.PlateGoal, float.MaxValue);
+        var (best, least, covered) = (rig.PlateGoal, float.MaxValue, 0f);
         for (var place = PlatePlace.Above; place <= PlatePlace.BelowAhead; place++)
         {
-            var covered = Covers(PlateOf(rig, place)) + Handicaps[(int)place] + (place == rig.PlateGoal ? 0 : Stays);
-            (best, least) = covered < least ? (place, covered) : (best, least);
+            var covers = Covers(PlateOf(rig, place));
+            var cost = covers + Handicaps[(int)place] + (place == rig.PlateGoal ? 0 : Stays);
+            (best, least, covered) = cost < least ? (place, cost, covers) : (best, least, covered);
         }
 
         rig.PlateGoal = best;
-        rig.IsNameCrowded = least - Handicaps[(int)best] > Crowded;
+        rig.IsNameCrowded = covered > (rig.IsNameCrowded ? Free : Crowded);
         captions.Add(PlateOf(rig, best));
     }
 
