@@ -85,7 +85,13 @@ internal sealed class StrengthenTour : Tour
         Click($"{Window}/balanceBt");
     }
 
-    public void Video() => Tab(Destroyers, "rigInfoBox/playBt");
+    public void Video()
+    {
+        Tab(Destroyers, "rigInfoBox/playBt");
+
+        // Until its guns fire.
+        Driver.Run(0.9);
+    }
 
     private void AsNewcomer()
     {
