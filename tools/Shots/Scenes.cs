@@ -32,7 +32,8 @@ public static class Scenes
 
     /// <summary>
     /// What is wrong with the screen: texts that don't fit, lie on others or are hard to read, numbers whose digits are not parted, symbols
-    /// without a name, rows that no click reaches, empty lists without a word, cells out of line, red points on words, stand-in pictures.
+    /// without a name, rows that no click reaches, empty lists without a word, cells out of line, red points on words, more than one amber
+    /// button, stand-in pictures.
     /// </summary>
     public static IEnumerable<string> Flaws()
     {
@@ -43,7 +44,7 @@ public static class Scenes
         [
             .. TightTexts.Below(root), .. OverlappingTexts.Below(root), .. FaintTexts.Below(root), .. BareNumbers.Below(root),
             .. NamelessButtons.Below(root), .. DeafAreas.Below(root), .. SilentLists.Below(root), .. RaggedGrids.Below(root),
-            .. PointsOnWords.Below(root), .. standIns,
+            .. PointsOnWords.Below(root), .. AmberButtons.Below(root), .. standIns,
         ];
     }
 
