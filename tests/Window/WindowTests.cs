@@ -24,7 +24,7 @@ public sealed class WindowTests : IDisposable
         WaitUntilFilled();
 
         // From the rules to the field for the account.
-        game.WaitForMain(60, 278);
+        game.WaitForMain(60, 248);
         screen.Press("Return");
         var guest = game.WaitForMain(-140, 62);
         screen.Click(guest.X, guest.Y + 71);

@@ -83,7 +83,7 @@ public sealed class RunningGame : IDisposable
     public void EnterAsGuest()
     {
         SkipFilm();
-        ClickMain(60, 278);
+        ClickMain(60, 248);
         ClickMain(-140, 62);
         Thread.Sleep(TimeSpan.FromSeconds(2));
         screen.Press("Return");

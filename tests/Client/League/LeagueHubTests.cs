@@ -58,19 +58,6 @@ public sealed class LeagueHubTests : Errand
     }
 
     [Fact]
-    public void The_last_member_is_told_that_the_league_ends_with_him()
-    {
-        Found();
-        Click($"{Top}/topBtList/memberBt");
-
-        // A lord steps down first.
-        Click(RowOf(Common.userId).Find("funList/leaveBt")!);
-        Confirm();
-        Click(RowOf(Common.userId).Find("funList/leaveBt")!);
-        Assert.Contains(Driver.Texts("Main/ConfirmWin"), text => text.Contains("last member"));
-    }
-
-    [Fact]
     public void The_galaxy_map_leads_back_to_the_hub_that_opened_it()
     {
         Found();

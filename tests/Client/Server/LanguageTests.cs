@@ -44,6 +44,7 @@ public sealed class LanguageTests
             var save = JsonNode.Parse(File.ReadAllText(Path.Combine(folder, "world-1001.json")))!;
             var me = save["Players"]![0]!;
             me["OpenId"] = null;
+            me["Account"] = null;
             me["States"]!["info"]!["timerub"] = null;
             return save;
         }

@@ -95,10 +95,7 @@ public sealed class ItemLeagueWinMemberList : Component
         }
         else
         {
-            var end = LeagueWin.Instance is { HasOneMember: true }
-                ? $"\n{Game.WordsOf("@You are its last member, so it ends, with its treasury and all that it holds.")}" : "";
-            IncClass.confirmWin(
-                IncClass.Inter(Say.AskLeaveLeague) + end, Deed.Loss(Deed.LeaveLeague), _ => Net.send(send_quit_guild.Id));
+            IncClass.confirmWin(IncClass.Inter(Say.AskLeaveLeague), Deed.Loss(Deed.LeaveLeague), _ => Net.send(send_quit_guild.Id));
         }
     }
 

@@ -66,9 +66,6 @@ public sealed partial class LeagueWin
         }
     }
 
-    /// <summary>The last member takes the league along.</summary>
-    internal bool HasOneMember => myLeagueInfoVo?.now_num == 1;
-
     /// <summary>Nobody has a say over an equal or a higher post, and should hear so before a question.</summary>
     internal static bool MayDecideOver(int post)
     {
