@@ -1,4 +1,5 @@
 using Voidrim.Driver;
+using Voidrim.Engine;
 using Voidrim.LocalServer;
 using Voidrim.Protocol;
 using Voidrim.Tables;
@@ -65,6 +66,20 @@ public sealed class CompetitionTests : LeagueLifeErrand
         Pass(Take().last_time);
         Driver.WaitUntil(() => !Driver.Get(Current).Active, "the task to go");
         Assert.Equal(("0/1,000", 0), (Driver.Text($"{Centre}/mainBox/myScoreLab"), Honour));
+    }
+
+    [Fact]
+    public void What_league_mates_score_meanwhile_shows_in_the_open_window()
+    {
+        Click($"{Centre}/typeBt2");
+        Pass(Calendar.Hour);
+        List<proto_guild_task_user_score_info> members = [];
+        OnServer((world, player) => members = world.Module<LeagueCompetition>().Handle(player, new send_get_user_score_list()).score_list);
+        Assert.NotEmpty(members);
+        Assert.Equal($"{members.Sum(member => member.score):N0}/6,000", Driver.Text($"{Centre}/mainBox/leagueScoreLab"));
+        Assert.Equal(
+            members.Select(member => $"{member.score:N0}"),
+            RowsOf<ItemLeagueCompetitionWinRankList>(Window).Select(row => row.Node.Find<Label>("scoreLab")!.Text));
     }
 
     private proto_task_info Take()

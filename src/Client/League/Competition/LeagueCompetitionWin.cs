@@ -54,6 +54,11 @@ public sealed partial class LeagueCompetitionWin : BaseUI, IServerWindow
                 break;
             case recv_ref_user_guild_task_info:
                 poll.Now();
+                if (tabs.Index != TaskTab)
+                {
+                    Net.send(TabRequests[tabs.Index]);
+                }
+
                 break;
             case recv_ref_user_guild_task_list push:
                 ShowTasks([.. taskList.Rows.Select(row => row.dataVo).Where(task => task.is_accept), .. push.task_info_list]);

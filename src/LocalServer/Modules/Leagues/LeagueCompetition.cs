@@ -7,7 +7,7 @@ namespace Voidrim.LocalServer;
 /// The leagues' competition: in each round members take tasks one at a time and score with them. At its end whoever has scored gets the
 /// rewards of all tiers that the league has reached.
 /// </summary>
-public sealed class LeagueCompetition : Module
+public sealed partial class LeagueCompetition : Module
 {
     public const int MostScore = 1000, SecondsAfterGivingUp = 3 * Calendar.Minute;
 
@@ -23,11 +23,12 @@ public sealed class LeagueCompetition : Module
     {
         var (league, round, state) = (Leagues.Require(player), Round, player.Get<CompetitionState>());
         ShowPrize(player);
+        shownScores[player] = ScoreOf(league, round);
         return new()
         {
             task_list = state.Task > 0 ? [Current(player)] : OffersTo(player).ConvertAll(row => RecordOf(player, row, 0, DeadlineOf(row))),
             begin_time = round.Begins, end_time = round.Ends, next_need_time = Hours.Every - Hours.Lasts,
-            my_score = state.Score, my_max_score = MostScore, guild_score = ScoreOf(league, round),
+            my_score = state.Score, my_max_score = MostScore, guild_score = shownScores[player],
             guild_max_score = competition_prize_config.GetList().Length * LeagueRules.PointsPerPrize,
             cool_time = Math.Max(0, state.CoolsUntil - Clock.Now),
         };
@@ -121,11 +122,6 @@ public sealed class LeagueCompetition : Module
         Goals.Give(player, state.Prize);
         state.Prize = [];
         Changed(player);
-    }
-
-    /// <summary>The window has closed. Changes are pushed anyway.</summary>
-    public void Handle(Player player, send_out_guild_task request)
-    {
     }
 
     public override void OnDeed(Player player, Deed deed)
