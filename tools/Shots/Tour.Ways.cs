@@ -99,14 +99,26 @@ internal abstract partial class Tour
         return thing;
     }
 
-    /// <summary>Moves the city out of the starter system, and clicks the welcome away.</summary>
+    /// <summary>Moves the city out of the starter system, and hears the welcome.</summary>
     protected void MoveTo(int area)
     {
         OnServer((world, player) => world.Module<Cities>().Resettle(player, area));
         Driver.Run(2);
-        while (IncClass.isShown(WinName.TalkWin))
+        HearNews();
+    }
+
+    /// <summary>Lets the news of new features pass, and clicks away who speaks. Either may have waited for the other.</summary>
+    protected void HearNews()
+    {
+        while (Windows.IsOpen(WinName.UnlockFunWin) || IncClass.isShown(WinName.TalkWin))
         {
-            Click("Main/TalkWin/AnchorCenter/clickBox");
+            if (IncClass.isShown(WinName.TalkWin))
+            {
+                Click("Main/TalkWin/AnchorCenter/clickBox");
+            }
+
+            Driver.WaitUntil(() => !Windows.IsOpen(WinName.UnlockFunWin), "the news of the features to pass");
+            Driver.Run(1);
         }
     }
 

@@ -160,8 +160,7 @@ internal sealed class LeagueLifeTour : Tour
         OnServer((world, player) => world.Module<Buildings>().Fill(player, 3));
         MoveTo(CampSystem);
         Enter(WinName.City);
-        Driver.WaitUntil(() => !Windows.IsOpen(WinName.UnlockFunWin), "the news of the features to pass");
-        Driver.Run(1);
+        HearNews();
     }
 
     private void CompetitionTab(int number)
