@@ -106,6 +106,31 @@ public sealed class FriendTests : SocialErrand
             other.Info.user_id, ContactRows.Single(row => row.Find("redPoint")!.Active).Get<ItemSocialWinPlayerList>()!.dataVo.user_id);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_is_addressed_from_an_old_line_in_the_chat_shows_the_present_league_once_either_has_written(bool isAnswer)
+    {
+        using var other = new SecondClient(Driver);
+        other.Send(new send_send_chat_info { content = "Hello" });
+        OnServer((world, _) => world.Module<Leagues>().Join(world.Find(other.Info.user_id)!, world.Module<Leagues>().All[0]));
+        Click(Plate);
+        OpenMenu();
+        Click($"{Menu}/sendChatBt");
+        if (isAnswer)
+        {
+            Write("Welcome");
+        }
+        else
+        {
+            other.Send(new send_private_chat { user_id = Common.userId, content = "Are you there?" });
+        }
+
+        Driver.Run(0.5);
+        Assert.Single(Messages);
+        Assert.False(ContactRows.Single().Find("noLeagueTipsLab")!.Active);
+    }
+
     [Fact]
     public void A_blocked_player_is_neither_read_nor_heard_until_unblocked()
     {

@@ -106,9 +106,10 @@ public sealed partial class SocialWin
         {
             chatList.Change(() => addChat(message));
         }
-        else
+
+        // The row of another sender gets its red point.
+        if (message.user_id != partner?.user_id || !IsListed(message.user_id))
         {
-            // The sender's row gets its red point.
             reloadLists();
         }
     }
@@ -152,11 +153,14 @@ public sealed partial class SocialWin
             chatList.Change(() => addChat(message), toEnd: true);
         }
 
-        if (!newestVos.Exists(contact => contact.user_id == userId))
+        if (!IsListed(userId))
         {
             reloadLists();
         }
     }
+
+    /// <summary>The server lists a new contact once something has been said, and knows more than the line that led here.</summary>
+    private bool IsListed(long userId) => newestVos.Exists(contact => contact.user_id == userId && contact != newContact);
 
     private void addChat(proto_private_chat_info message)
     {
