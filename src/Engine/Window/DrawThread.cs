@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Voidrim.Engine;
 
 /// <summary>Shows the newest frame on a screen, so that the game never waits for a driver.</summary>
@@ -11,6 +13,7 @@ internal sealed class DrawThread : IDisposable
     private readonly Thread thread;
     private Frame? next;
     private long lastTidy;
+    private double secondsDrawn;
     private volatile bool isEnding;
     private volatile bool hasShown;
     private volatile bool hasFailed;
@@ -28,6 +31,9 @@ internal sealed class DrawThread : IDisposable
     public bool IsFree => Volatile.Read(ref next) is null;
 
     public bool HasShown => hasShown;
+
+    /// <summary>How long the last frame took.</summary>
+    public double SecondsDrawn => Volatile.Read(ref secondsDrawn);
 
     /// <summary>The device is lost, nothing will be shown any more.</summary>
     public bool HasFailed => hasFailed;
@@ -69,7 +75,9 @@ internal sealed class DrawThread : IDisposable
 
                 if (frame is not null)
                 {
+                    var start = Stopwatch.GetTimestamp();
                     screen.Draw(frame);
+                    Volatile.Write(ref secondsDrawn, Stopwatch.GetElapsedTime(start).TotalSeconds);
                     hasShown = true;
                 }
             }

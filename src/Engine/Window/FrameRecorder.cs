@@ -20,7 +20,8 @@ internal sealed class FrameRecorder(Stage stage) : IDisposable
 
         // A graphics card keeps nothing of the last frame, and does not mind drawing all.
         var only = stage.IsPlain ? damage : null;
-        stage.Draw(recorder.BeginRecording(SKRect.Create(width, height)), only);
+        var canvas = recorder.BeginRecording(SKRect.Create(width, height), useRTree: only is not null);
+        stage.Draw(canvas, only);
         return new Frame(recorder.EndRecording(), width, height, only?.ToRectangles());
     }
 

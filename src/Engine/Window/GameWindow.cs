@@ -23,11 +23,11 @@ public sealed unsafe partial class GameWindow : IDisposable
     private const int StepsAtRest = 4;
 
     /// <summary>
-    /// Without a graphics card each frame costs. After so long without input, small changes are shown in every third step: fleets that
-    /// march over the map, say.
+    /// Without a graphics card each frame costs. After so long without input, small changes are shown in every third step, or so seldom
+    /// that drawing takes no more than this share of a core: fleets that march over the map, say.
     /// </summary>
-    private const double WatchingSeconds = 5;
-    private const int StepsWhileWatching = 3;
+    private const double WatchingSeconds = 5, WatchingShare = 0.05;
+    private const int StepsWhileWatching = 3, MostStepsWhileWatching = 9;
 
     private readonly string title;
     private readonly Action<SKCanvas, SKRect> drawIcon;
@@ -200,7 +200,8 @@ public sealed unsafe partial class GameWindow : IDisposable
 
         if (wasPartial && lastFrame - lastInput > WatchingSeconds)
         {
-            return StepsWhileWatching * Clock.Step;
+            return Math.Clamp(
+                drawing.SecondsDrawn / WatchingShare, StepsWhileWatching * Clock.Step, MostStepsWhileWatching * Clock.Step);
         }
 
         var mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(window));
