@@ -9,7 +9,9 @@ public sealed partial class Fight
 {
     private const float StartDistance = 850, ArrivalDistance = 1100;
 
-    /// <summary>Around buildings the attackers start out of the towers' range, and the defenders close to home.</summary>
+    /// <summary>
+    /// Around buildings the attackers start out of the towers' range, unless they are more than one line, and the defenders close to home.
+    /// </summary>
     private const float SiegeDistance = 1200, GarrisonDistance = 250;
 
     private static readonly Vector2 FormationScale = new(1.5f);
