@@ -26,6 +26,15 @@ public sealed class LeagueBaseTests() : FortErrand(WinName.LeagueBaseWin)
         SendFleet();
         ClickFort(Outer);
         Assert.Single(Rows<ItemMemberArrayList>(), row => row.IsShown);
+        OnServer(me =>
+        {
+            var leagues = me.World.Module<Leagues>();
+            var mate = me.World.Commanders.First(one => leagues.Of(one) is { } league && league.Head.Id != one.Id);
+            leagues.Leave(mate);
+            leagues.Join(mate, leagues.Of(me)!);
+        });
+        Driver.WaitUntil(
+            () => Rows<ItemMemberArrayList>().Count(row => row.IsShown) > 1, "help to show in the open box", FortWars.SecondsToReinforce);
         Click("enemyBox/closeBt");
         Watch(Outer);
         Assert.Equal(("100", "1"), (Text("AnchorTopRight/leagueMoney"), Text("sideBox/AnchorBottomRight/userRankBt/numLab")));

@@ -20,9 +20,6 @@ public sealed class BaseBattleWin : FortWin, IServerWindow
     private List<proto_guild_rank_info> leagueRanks = [];
     private Poll powerPoll = null!;
 
-    /// <summary>Replies under way that are for an open list of teams; the others open it.</summary>
-    private int teamUpdates;
-
     public static BaseBattleWin? Instance => Windows.Find<BaseBattleWin>();
 
     public int _allowPower => Math.Max(0, powerVo.max_power - powerVo.use_power);
@@ -41,9 +38,6 @@ public sealed class BaseBattleWin : FortWin, IServerWindow
     {
         base.refreshData();
         powerPoll.Now();
-
-        // Replies may have been lost with the line.
-        teamUpdates = 0;
     }
 
     public void requestData(ServerData e)
@@ -143,10 +137,9 @@ public sealed class BaseBattleWin : FortWin, IServerWindow
         }
 
         ShowFort(push.battle_fort_info, push.atk_guild_id > 0 ? FortNames.IsOwnLeague(push.atk_guild_id) : null);
-        if (MemberBoxWin.Instance is not null && nowBaseItem is { } chosen && chosen._id == push.battle_fort_info?.id)
+        if (MemberBoxWin.Instance is not null)
         {
-            teamUpdates++;
-            AskForTeams(chosen._id);
+            UpdateTeams(push.battle_fort_info);
         }
 
         if (push.guild_rank_list.Count > 0)
@@ -169,9 +162,8 @@ public sealed class BaseBattleWin : FortWin, IServerWindow
 
     private void getMemberList(recv_battle_fort_lib_get_user_list reply)
     {
-        if (teamUpdates > 0)
+        if (TakeTeamUpdate())
         {
-            teamUpdates--;
             MemberBoxWin.Instance?.initData(reply.guild_list);
         }
         else

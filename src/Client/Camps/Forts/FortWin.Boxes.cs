@@ -28,6 +28,8 @@ public abstract partial class FortWin
     /// <summary>Writes the ranking that was opened last as it is now.</summary>
     protected Action FillRanking { get; private set; } = () => { };
 
+    protected bool IsBoxOpen => enemyBox.Active;
+
     protected abstract int MostRewards { get; }
 
     /// <summary>Refuses the box of a fort where a battle is running.</summary>

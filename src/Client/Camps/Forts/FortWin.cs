@@ -24,6 +24,9 @@ public abstract partial class FortWin : BaseUI, IChatPreview, IRefreshable, IRes
     private Poll listPoll = null!;
     private int _maxShipNum;
 
+    /// <summary>Replies under way that are for an open list of teams; the others open it.</summary>
+    private int teamUpdates;
+
     public Shown Shows => Shown.Fleets | Shown.League;
 
     /// <summary>The battle has begun and is not over.</summary>
@@ -39,7 +42,13 @@ public abstract partial class FortWin : BaseUI, IChatPreview, IRefreshable, IRes
 
     protected abstract BattleType Kind { get; }
 
-    public virtual void refreshData() => listPoll.Now();
+    public virtual void refreshData()
+    {
+        listPoll.Now();
+
+        // Replies may have been lost with the line.
+        teamUpdates = 0;
+    }
 
     public void Resume() => refreshData();
 
@@ -147,6 +156,24 @@ public abstract partial class FortWin : BaseUI, IChatPreview, IRefreshable, IRes
         }
 
         map.setPositionIsEnable();
+    }
+
+    /// <summary>Asks anew who has fleets at the chosen fort, if that is the one that has changed.</summary>
+    protected void UpdateTeams(proto_battle_fort_info? changed)
+    {
+        if (nowBaseItem is { } chosen && chosen._id == changed?.id)
+        {
+            teamUpdates++;
+            AskForTeams(chosen._id);
+        }
+    }
+
+    /// <summary>Whether the teams that have come are an update, and not what a click has asked for.</summary>
+    protected bool TakeTeamUpdate()
+    {
+        var isUpdate = teamUpdates > 0;
+        teamUpdates -= isUpdate ? 1 : 0;
+        return isUpdate;
     }
 
     /// <summary>The hours have changed.</summary>

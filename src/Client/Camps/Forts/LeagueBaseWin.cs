@@ -85,6 +85,11 @@ public sealed class LeagueBaseWin : FortWin, IServerWindow
         {
             ShowFort(push.battle_fort_info, push.atk_user_id > 0 ? true : null);
             ShowRent();
+            if (IsBoxOpen)
+            {
+                UpdateTeams(push.battle_fort_info);
+            }
+
             if (push.user_rank_list.Count > 0)
             {
                 TakeUserRanks(push.user_rank_list);
@@ -96,11 +101,17 @@ public sealed class LeagueBaseWin : FortWin, IServerWindow
 
     private void getMemberList(recv_guild_battle_fort_lib_get_user_list reply)
     {
-        if (nowBaseItem is { } fort)
+        if (nowBaseItem is not { } fort)
+        {
+            return;
+        }
+
+        if (!TakeTeamUpdate())
         {
             showEnemyBox(fort);
-            ShowMembers(reply.guild_list.Find(league => FortNames.IsOwnLeague(league.short_guild_info.guild_id))?.user_list ?? []);
         }
+
+        ShowMembers(reply.guild_list.Find(league => FortNames.IsOwnLeague(league.short_guild_info.guild_id))?.user_list ?? []);
     }
 
     private void ShowMembers(List<proto_user_atk_info> members) =>
