@@ -6,7 +6,7 @@ namespace Voidrim.Bench;
 /// <summary>What the game takes of one core while the player does nothing: in a real window, without a graphics card, with music.</summary>
 internal static class IdleCpu
 {
-    /// <summary>All pictures are made by then, also of the first fleets that fly by, and the compiler has looked at the code again.</summary>
+    /// <summary>All pictures are made by then, also of the first fleets that fly by.</summary>
     private static readonly TimeSpan Settling = TimeSpan.FromSeconds(45);
     private static readonly TimeSpan Watching = TimeSpan.FromSeconds(15);
 
