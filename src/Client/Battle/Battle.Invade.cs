@@ -112,7 +112,7 @@ public sealed partial class Battle
     }
 
     private void ShowSteps(List<proto_fb_score_info> steps) =>
-        toolList.Fill(steps.Index(), (row, step) => row.initData(step.Item, step.Index + 1));
+        toolList.Fill(steps.Index(), (row, step) => row.initData(step.Item, step.Index + 1), step => step.Item.need_score);
 
     private void getInvadeScience(recv_get_battle_skill reply)
     {

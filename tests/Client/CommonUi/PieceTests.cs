@@ -49,6 +49,13 @@ public sealed class PieceTests : IDisposable
         driver.PointerUp(point);
         Assert.Equal(item, shown);
 
+        // Of two of the same, the second stays chosen.
+        Fill([7, 7]);
+        var twin = list.Rows[1];
+        list.Choose(row => row == twin);
+        Fill([6, 7, 7]);
+        Assert.Same(list.Rows[2], list.Chosen);
+
         Fill([]);
         Assert.Null(list.Chosen);
         Assert.Contains("Nothing here", driver.Texts());

@@ -196,7 +196,7 @@ public sealed partial class LoginWin
     {
         roleList.Changed = chooseRole;
         roleList.Reset();
-        roleList.Fill(roles, (row, role) => row.initData(role));
+        roleList.Fill(roles, (row, role) => row.initData(role), role => (role.serverId, role.userId));
         roleList.Choose(row => row.dataVo.userId == Common.preUserId);
     }
 }

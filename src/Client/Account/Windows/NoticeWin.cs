@@ -43,7 +43,7 @@ public sealed class NoticeWin : BaseUI
             return;
         }
 
-        noteList.Fill(notices.EnumerateArray(), (row, notice) => row.initData(notice));
+        noteList.Fill(notices.EnumerateArray(), (row, notice) => row.initData(notice), notice => notice.GetRawText());
         if (!isNoCheck)
         {
             Repeat(1, closeTimer);

@@ -51,7 +51,7 @@ public sealed partial class WorldCampWin
         {
             campMoneyNumLab.Text = Figures.Whole(shop.money);
             campMoneyIcon.PictureName = $"CampMoney{campId}";
-            shopList.Fill(shop.shop_list, (row, ware) => row.initData(ware, camp, shop.money));
+            shopList.Fill(shop.shop_list, (row, ware) => row.initData(ware, camp, shop.money), ware => ware.id);
         }
     }
 

@@ -50,7 +50,7 @@ public abstract partial class FortWin
         firePowerLab.Text = Figures.Whole(fort.power);
         leagueMoneyNum.Text = Figures.Whole(fort.game_money);
         warBt.Text = Game.WordsOf(position._state == FortState.Countdown ? "@Send a fleet" : "@Attack");
-        enemyList.Fill(fort.rig_list, (row, ships) => row.initData(ships, isShowName: true));
+        enemyList.Fill(fort.rig_list, (row, ships) => row.initData(ships, isShowName: true), ships => (ships.rig_id, ships.rig_rank));
         var rewards = fort.goods_list.Count > MostRewards ? fort.goods_list.Shuffle().Take(MostRewards) : fort.goods_list;
         goodsList.Fill(rewards, (cell, goods) =>
         {
@@ -80,7 +80,7 @@ public abstract partial class FortWin
         middleTitle.Text = middle;
         valueTitle.Text = value;
         leagueHonorList.Reset();
-        FillRanking = () => leagueHonorList.Fill(ranks(), fill);
+        FillRanking = () => leagueHonorList.Fill(ranks(), fill, entry => (entry.server_id, entry.short_guild_info.guild_id, entry.user_id));
         FillRanking();
     }
 

@@ -17,7 +17,8 @@ public sealed class ItemBaseBattleWinTeamListPlayer : Component
         var isOwn = FortNames.IsOwnLeague(entry.short_guild_info.guild_id, entry.server_id);
         ShowLeague(entry.short_guild_info, isOwn);
         leagueName.Text = FortNames.WithServer(IncClass.getGuildName(entry.short_guild_info), entry.server_id);
-        memberArrayList.Fill(entry.user_list, (row, user) => row.initData(user.short_user_name, isOwn ? user.power : null));
+        memberArrayList.Fill(
+            entry.user_list, (row, user) => row.initData(user.short_user_name, isOwn ? user.power : null), user => user.user_id);
     }
 
     /// <param name="players">All of one league.</param>
@@ -28,7 +29,7 @@ public sealed class ItemBaseBattleWinTeamListPlayer : Component
         ShowLeague(league, isOwn);
         leagueName.Text = league.guild_id < 1 ? IncClass.Inter(Say.NoLeague) : IncClass.getGuildName(league);
         leagueName.Colour = league.guild_id == 0 ? ColorType.NoColor : isOwn ? ColorType.GreenColor : ColorType.RedColor;
-        memberArrayList.Fill(players, (row, user) => row.initData(user.short_user_name));
+        memberArrayList.Fill(players, (row, user) => row.initData(user.short_user_name), user => user.user_id);
     }
 
     private void ShowLeague(proto_short_guild_info league, bool isOwn)

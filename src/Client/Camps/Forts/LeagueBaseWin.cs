@@ -115,5 +115,5 @@ public sealed class LeagueBaseWin : FortWin, IServerWindow
     }
 
     private void ShowMembers(List<proto_user_atk_info> members) =>
-        memberArrayList.Fill(members, (row, member) => row.initData(member.short_user_name));
+        memberArrayList.Fill(members, (row, member) => row.initData(member.short_user_name), member => member.user_id);
 }

@@ -22,14 +22,16 @@ public sealed class MemberBoxWin : BaseUI
     public void initData(List<proto_guild_atk_info> leagues)
     {
         noLeagueTip.Active = leagues.Count == 0;
-        leagueArrayList.Fill(leagues, (row, league) => row.initData(league));
+        leagueArrayList.Fill(
+            leagues, (row, league) => row.initData(league), league => (league.server_id, league.short_guild_info.guild_id));
         joinBattleBt.Node.Active = BaseBattleWin.Instance?.nowBaseItem is { _state: not FortState.Battle, _isHaveMe: false };
     }
 
     public void initData(List<proto_user_ask_info> players)
     {
         noLeagueTip.Active = players.Count == 0;
-        leagueArrayList.Fill(players.GroupBy(player => player.short_guild_info.guild_id), (row, league) => row.initData([.. league]));
+        leagueArrayList.Fill(
+            players.GroupBy(player => player.short_guild_info.guild_id), (row, league) => row.initData([.. league]), league => league.Key);
     }
 
     /// <summary>Puts the holder of a fort above the list.</summary>

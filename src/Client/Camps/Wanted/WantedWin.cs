@@ -43,7 +43,7 @@ public sealed class WantedWin : BaseUI, IServerWindow, IRefreshable
                 rdsWantedBack(reply);
                 break;
             case recv_get_wanted_user_list reply:
-                wantedList.Fill(reply.user_list, (row, user) => row.initData(user));
+                wantedList.Fill(reply.user_list, (row, user) => row.initData(user), user => user.user_id);
                 sceneImg.Active = reply.user_list.Count is > 0 and <= ShortList;
                 break;
             case var other:

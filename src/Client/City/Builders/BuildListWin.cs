@@ -34,7 +34,7 @@ public sealed class BuildListWin : BaseUI, IRefreshable
             {
                 row.showGoVip();
             }
-        });
+        }, line => line < works.Length ? works[line].missionId : line < lines);
     }
 
     public void refreshData() => initData();

@@ -27,7 +27,8 @@ public sealed class ItemBuildingSpeedUpWinChooseList : Component
     /// <summary>Lists the items that shorten a construction, the smallest first.</summary>
     public static void Fill(Grid<ItemBuildingSpeedUpWinChooseList> list, int lastTimeNum, Action<int, int> use) => list.Fill(
         item_config.OfSort(ItemSort.AddBuildSpeed).OrderBy(item => item.Num),
-        (row, item) => row.initData(IncClass.getGoodsVo(GoodsSort.Item, item.Id), lastTimeNum, use));
+        (row, item) => row.initData(IncClass.getGoodsVo(GoodsSort.Item, item.Id), lastTimeNum, use),
+        item => item.Id);
 
     /// <param name="lastTimeNum">Seconds that the work still takes.</param>
     /// <param name="use">Gets the item's number and how many of it.</param>

@@ -102,7 +102,7 @@ public sealed class BuildInfoWin : BaseUI, IRefreshable
     private bool ShowConditions(List<proto_build_front_info> fronts)
     {
         var areMet = true;
-        buildList.Fill(fronts, (row, front) => areMet &= row.initData(front, gotoBuild));
+        buildList.Fill(fronts, (row, front) => areMet &= row.initData(front, gotoBuild), front => front.build_sort_id);
         return areMet;
     }
 

@@ -149,7 +149,7 @@ public sealed class InteriorWin : BaseUI, IServerWindow
 
         if (_nowTaskType == TaskType.LeagueInterior)
         {
-            leagueTaskList.Fill(tasks, (row, task) => row.initData(task, busy == 0));
+            leagueTaskList.Fill(tasks, (row, task) => row.initData(task, busy == 0), task => task.task_id);
             return;
         }
 

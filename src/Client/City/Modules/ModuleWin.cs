@@ -32,7 +32,7 @@ public sealed class ModuleWin : BaseUI, IServerWindow, IRefreshable
             positions.GetValueOrDefault(data.build_id)?.initData(data);
         }
 
-        effectList.Fill(positions, (row, socket) => ShowEffect(row, socket.Value, build_config.GetObj(socket.Key)));
+        effectList.Fill(positions, (row, socket) => ShowEffect(row, socket.Value, build_config.GetObj(socket.Key)), socket => socket.Key);
 
         // A choice that is being made stays open, whatever else changes.
         if (nowChooseItem is { equipGoodsVo: not null } && !chooseBox.Active)
@@ -141,7 +141,7 @@ public sealed class ModuleWin : BaseUI, IServerWindow, IRefreshable
     }
 
     private void getResetEquipInfo(recv_get_fort_replace_info offer) =>
-        chooseList.Fill(offer.equip_list, (row, module) => row.initData(module, _inheritNeedMoney, Fit));
+        chooseList.Fill(offer.equip_list, (row, module) => row.initData(module, _inheritNeedMoney, Fit), module => module.goods_id);
 
     /// <summary>The socket stays chosen, and is shown when the server has filled it.</summary>
     private void Fit(proto_goods_info module)

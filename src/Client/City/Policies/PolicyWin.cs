@@ -100,7 +100,7 @@ public sealed class PolicyWin : BaseUI, IServerWindow
     {
         var policy = nowPolicyVo ?? new();
         iconImg.PictureName = $"TypeIcon{taskType}_1";
-        taskList.Fill(policy.task_list, (row, task) => row.initData(task, taskType));
+        taskList.Fill(policy.task_list, (row, task) => row.initData(task, taskType), task => task.task_id);
         goodsList.Fill(policy.goods_list);
         effectLab.Text = policy.goods_list.Find(goods => goods.goods_sort_id == GoodsSort.Eff) is { } effect
             ? IncClass.Inter(Say.PolicyForGood, IncClass.getGoodsVo(effect)._info)

@@ -158,7 +158,10 @@ public sealed partial class ScienceCivilizedWin : BaseUI, IServerWindow, IRefres
         winBg.PictureName = $"CivilizedScienceWinBgClass{_scienceSortId}";
         rootLab.Text = classes.Chosen.Text;
         scienceList.Reset();
-        scienceList.Fill(sciences.Where(science => science.sort_id == _scienceSortId), (row, science) => row.initData(science));
+        scienceList.Fill(
+            sciences.Where(science => science.sort_id == _scienceSortId),
+            (row, science) => row.initData(science),
+            science => science.science_id);
     }
 
     /// <summary>A task that asks for another science leads to it; any other leads out of the window.</summary>

@@ -28,7 +28,7 @@ public sealed class SpaceTowerChooseWin : BaseUI, IRefreshable
         {
             row.Node.Name = $"{nameof(ItemSpaceTowerWinChooseList)}{chooseList.Rows.Count}";
             row.initData(kind, Place);
-        });
+        }, kind => kind.build_id);
         maxNumLab.Text = IncClass.Inter(Say.TowersPlaced, $"{TowerKinds.Placed}/{Common.maxTowerNum}");
         maxNumLab.Colour = TowerKinds.Placed < Common.maxTowerNum ? ColorType.NoColor : ColorType.YellowColor;
     }

@@ -30,7 +30,10 @@ public sealed class SpaceTowerInfoWin : BaseUI
         lvNumLab.Text = $"Lv.{kind.lv}";
         buildInfoLab.Text = goods._info;
         buildImg.PictureName = goods._bigPic;
-        qualityList.Fill(TowerKinds.EffectsOf(kind, kind.now_equip_info), (row, effect) => row.initData(effect.eff_name, effect.eff_str));
+        qualityList.Fill(
+            TowerKinds.EffectsOf(kind, kind.now_equip_info),
+            (row, effect) => row.initData(effect.eff_name, effect.eff_str),
+            effect => effect.eff_name);
     }
 
     protected override void OnFrame()

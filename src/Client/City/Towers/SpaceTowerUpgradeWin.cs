@@ -125,7 +125,7 @@ public sealed class SpaceTowerUpgradeWin : BaseUI, IRefreshable
             line.First,
             !hasNext ? IncClass.Inter(Say.MaxValue, line.First.eff_str) : line.First.eff_num != line.Second.eff_num
                 ? line.Second.eff_str
-                : null));
+                : null), line => line.First.eff_name);
 
         static EquipEff HullOf(int hull) =>
             new() { eff_name = IncClass.Inter(Say.StatHull), eff_num = hull, eff_str = Figures.Whole(hull) };

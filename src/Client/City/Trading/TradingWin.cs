@@ -67,7 +67,7 @@ public sealed class TradingWin : BaseUI, IServerWindow
         var offers = (cargo.IsRestocking ? [] : cargo.dataVo.planet_price_list)
             .OrderBy(offer => offer.is_buy).ThenBy(offer => !ItemTradingWinPlanetList.IsAtHome(offer.planet_id))
             .Join(planetVos, offer => offer.planet_id, planet => planet.id, (offer, planet) => (Offer: offer, Planet: planet));
-        planetList.Fill(offers, (row, one) => row.initData(one.Planet, one.Offer));
+        planetList.Fill(offers, (row, one) => row.initData(one.Planet, one.Offer), one => one.Planet.id);
         tip.Text = tipInfoArr[^1];
         noTipsImg.Active = planetList.Rows.Count == 0;
         tip.Node.Active = planetList.Rows.Count > 0;
@@ -113,7 +113,7 @@ public sealed class TradingWin : BaseUI, IServerWindow
     {
         ShowShips(reply.now_cargo_rig_num, reply.max_cargo_rig_num, reply.add_cargo_need_money);
         planetVos = reply.plane_tlist;
-        tradingList.Fill(reply.cargo_list, (row, cargo) => row.initData(cargo));
+        tradingList.Fill(reply.cargo_list, (row, cargo) => row.initData(cargo), GoodsGrid.KeyOf);
         nowCargo = RowOf(nowCargo?.dataVo.goods_id) ?? tradingList.Rows.OrderByDescending(row => row.IsReady).FirstOrDefault();
         timerShowTradingBt();
     }

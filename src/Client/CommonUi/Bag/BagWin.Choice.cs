@@ -36,7 +36,7 @@ public sealed partial class BagWin
         choiceNameLab.Text = item.goodsVo._name;
         ShowChoiceCount(item.goodsVo._nowNum);
         chooseGoodsList.Reset();
-        chooseGoodsList.Fill(item.dataVo.goods_list, (row, goods) => row.initData(goods));
+        chooseGoodsList.Fill(item.dataVo.goods_list, (row, goods) => row.initData(goods), GoodsGrid.KeyOf);
         choiceGoods.Node.Active = choiceUseBt.Node.Active = chooseGoodsList.Chosen is not null;
     }
 

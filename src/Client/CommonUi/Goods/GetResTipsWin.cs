@@ -29,7 +29,8 @@ public sealed class GetResTipsWin : BaseUI, IRefreshable
         refreshData();
     }
 
-    public void refreshData() => wayList.Fill(GetWay.Read(goodsVo._way).Where(CanBeGone), (row, way) => row.initData(way, goodsVo));
+    public void refreshData() => wayList.Fill(
+        GetWay.Read(goodsVo._way).Where(CanBeGone), (row, way) => row.initData(way, goodsVo), way => way);
 
     /// <summary>Ways to features that the player has not seen yet would only confuse.</summary>
     private static bool CanBeGone(GetWay way) => way.Type switch

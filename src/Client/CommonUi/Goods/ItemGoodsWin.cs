@@ -64,7 +64,7 @@ public sealed class ItemGoodsWin : BaseUI
     {
         getWaysBox.Active = true;
         lookBt.Node.Active = false;
-        getWaysList.Fill(ways, (row, way) => row.initData(way, goodsVo));
+        getWaysList.Fill(ways, (row, way) => row.initData(way, goodsVo), way => way);
     }
 
     protected override void OnCreate()

@@ -27,7 +27,7 @@ public sealed class Grid<TRow> : Component
     private const float Overhang = 1.25f;
 
     private readonly List<TRow> rows = [];
-    private readonly List<object> keys = [];
+    private readonly List<(object Key, int Nth)> keys = [];
     private Grid grid = null!;
     private ScrollView? view;
     private Vector2 middle;
@@ -59,11 +59,13 @@ public sealed class Grid<TRow> : Component
     /// Replaces all rows by new ones. The list keeps its scroll position, the same item stays chosen, and a button that is just being
     /// pressed stays pressed.
     /// </summary>
-    /// <param name="key">What tells the items apart, usually an id; without it, their place in the list does.</param>
-    public void Fill<T>(IEnumerable<T> items, Action<TRow, T> fill, Func<T, object>? key = null)
+    /// <param name="key">
+    /// What tells the items apart, wherever they stand: usually an id. Of several with the same key, the nth stays the nth.
+    /// </param>
+    public void Fill<T>(IEnumerable<T> items, Action<TRow, T> fill, Func<T, object> key)
     {
         var place = Chosen is null ? -1 : rows.IndexOf(Chosen);
-        var chosenKey = place < 0 ? null : keys[place];
+        var chosenKey = keys.ElementAtOrDefault(place);
         var presses = FindPresses();
         Chosen = null;
         rows.Clear();
@@ -71,7 +73,8 @@ public sealed class Grid<TRow> : Component
         Node.Clear();
         foreach (var item in items)
         {
-            keys.Add(key?.Invoke(item) ?? rows.Count);
+            var own = key(item);
+            keys.Add((own, keys.Count(one => one.Key.Equals(own))));
             fill(AddRow(), item);
         }
 
@@ -90,7 +93,7 @@ public sealed class Grid<TRow> : Component
         if (Changed is not null && rows.Count > 0)
         {
             // If the chosen item is gone, the one that has moved into its place follows it.
-            var same = keys.IndexOf(chosenKey!);
+            var same = keys.IndexOf(chosenKey);
             Choose(rows[same >= 0 ? same : Math.Clamp(place, 0, rows.Count - 1)]);
         }
     }
@@ -140,7 +143,7 @@ public sealed class Grid<TRow> : Component
     private static TouchArea? FindArea(Node row, string path) => (path.Length == 0 ? row : row.Find(path))?.Get<TouchArea>();
 
     /// <summary>What is pressed in the rows, by the item's key and the path within its row.</summary>
-    private List<(TouchArea Area, object Key, string Path)> FindPresses() =>
+    private List<(TouchArea Area, (object Key, int Nth) Key, string Path)> FindPresses() =>
     [
         .. from pointer in Stage.Input.Pointers
            let area = pointer.Area

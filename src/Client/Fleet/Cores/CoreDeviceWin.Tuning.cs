@@ -52,11 +52,11 @@ public sealed partial class CoreDeviceWin
             tipsLab.Text = hasLines ? IncClass.Inter(Say.ChooseLinesToTune) : IncClass.Inter(Say.OpensAtLevel, FirstSlotLevel);
         }
 
-        washGoodsList.Fill<proto_goods_info>(showsCost ? [cost] : [], (cell, one) => ShowCost(cell, one, chosen));
+        washGoodsList.Fill(showsCost ? [cost] : [], (cell, one) => ShowCost(cell, one, chosen));
         reformPoint.Active = hasLines && (showsCost ? IncClass.getGoodsVo(cost)._nowNum >= cost.num * chosen : cost.num <= 0);
         reformBt.Node.Active = showsCost && !isPending;
         saveBt.Node.Active = cancelBt.Node.Active = IsTuning && isPending;
-        attrList.Fill(Core.magic_baptize_list.OrderBy(slot => slot.posi), ShowSlot);
+        attrList.Fill(Core.magic_baptize_list.OrderBy(slot => slot.posi), ShowSlot, slot => slot.posi);
         ShowMastery();
     }
 

@@ -79,12 +79,12 @@ public sealed partial class CoreDeviceWin : BaseUI, IServerWindow, IRefreshable
     {
         _buildLv = reply.build_lv;
         masterExpList = reply.master_list;
-        masterTipsList.Fill(masterExpList, (row, level) => row.initData(level));
+        masterTipsList.Fill(masterExpList, (row, level) => row.initData(level), level => level.lv);
         coreList.Fill(reply.magic_list, (row, core) =>
         {
             row.initData(core, _buildLv);
             row.Node.Get<TouchArea>()!.Click = _ => showInfo(row);
-        });
+        }, core => core.magic_id);
         nowChooseItem = Find(nowChooseItem?.dataVo.magic_id ?? 0);
         if (Find(Common.autoOpenCoreId) is { } wanted)
         {

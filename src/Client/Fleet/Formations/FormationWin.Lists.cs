@@ -116,7 +116,7 @@ public sealed partial class FormationWin
         {
             row.initData(entry, formationVos);
             row.setState(getFormationItemAllowUseNum(entry.goods_id) > 0);
-        });
+        }, entry => entry.goods_id);
 
         // The best of the same kind that could replace what stands at the place.
         if (nowPositionItem?.goodsVo is { } placed)
@@ -167,6 +167,6 @@ public sealed partial class FormationWin
 
         nowChooseTacticsType = kind;
         Array.ForEach(kinds, one => one.Button.Find("chooseImg")!.Active = one.First.MiniSortId == kind);
-        showAttrList.Fill(LevelsOf(kind), (row, level) => row.initData(level, this));
+        showAttrList.Fill(LevelsOf(kind), (row, level) => row.initData(level, this), level => level.Id);
     }
 }

@@ -84,7 +84,7 @@ public sealed class BattleListWin : WindowBase, IServerWindow, IRefreshable
                 ShowCaptainsOut(reply.now_num, reply.max_num);
                 break;
             case recv_get_mass_list reply:
-                gatherList.Fill(reply.mass_list, (row, rally) => row.initData(rally));
+                gatherList.Fill(reply.mass_list, (row, rally) => row.initData(rally), rally => rally.id);
                 Fit(gatherList);
                 break;
             case recv_get_area_world_camp_fort_list reply:
@@ -108,7 +108,7 @@ public sealed class BattleListWin : WindowBase, IServerWindow, IRefreshable
         var ships = mission.hero_list.Select(captain => captain.user_rig_info).OfType<proto_rig_info>().ToList();
         shipInfoBox.Active = true;
         battlePoint.Text = Figures.Whole(ships.Sum(ship => (long)ship.power));
-        shipInfoList.Fill(ships, (row, ship) => row.initData(ship));
+        shipInfoList.Fill(ships, (row, ship) => row.initData(ship), ship => ship.user_rig_id);
     }
 
     public void hideRigList() => shipInfoBox.Active = false;
@@ -185,7 +185,7 @@ public sealed class BattleListWin : WindowBase, IServerWindow, IRefreshable
         {
             row.Node.Name = $"{nameof(ItemBattleListWinBattleList)}{one.Index + 1}";
             row.initData(one.Item);
-        });
+        }, one => one.Item.id);
         Fit(battleList);
         if (itemVos is [var first, ..] && IsSought(first.dataVo))
         {
@@ -210,7 +210,7 @@ public sealed class BattleListWin : WindowBase, IServerWindow, IRefreshable
             .Find(thing => thing.sort_id == MapItemSort.Planet && thing.short_guild_info.guild_id >= Common.NpcLeagueId)?.short_guild_info;
         stopTipsLab.Node.Active = holder is not null;
         fortressListGridBox.Active = holder is null;
-        fortressList.Fill(fortresses, (row, fortress) => row.initData(fortress));
+        fortressList.Fill(fortresses, (row, fortress) => row.initData(fortress), fortress => (fortress.world_camp_id, fortress.area_id));
         Fit(fortressList);
         if (holder is not null)
         {

@@ -21,7 +21,8 @@ public sealed class RepairSpeedUpWin : BaseUI, IServerWindow
         buildInfoLab.Text = $"{build.buildName} Lv.{build.lv}";
         chooseList.Fill(
             item_config.OfSort(ItemSort.BuildRepair).OrderBy(item => item.Num),
-            (row, item) => row.initData(IncClass.getGoodsVo(GoodsSort.Item, item.Id), damaged.repairTimeNum, Use));
+            (row, item) => row.initData(IncClass.getGoodsVo(GoodsSort.Item, item.Id), damaged.repairTimeNum, Use),
+            item => item.Id);
     }
 
     public void requestData(ServerData e) => IncClass.getResult(Net.recv(e.HeadData, e._data));

@@ -109,7 +109,7 @@ public sealed class RepairWin : BaseUI, IServerWindow, IRefreshable
         ShowQuickRepairs(list.now_times, list.max_times);
         reTimeLab.Until(list.last_time > 0 ? Common.userVo.system_time + list.last_time : 0);
         var ships = list.rig_list.OrderBy(ship => ship.repair_info is { is_repair: true } repair ? repair.rig_time : int.MaxValue);
-        repairList.Fill(ships, (row, ship) => row.initData(ship, this));
+        repairList.Fill(ships, (row, ship) => row.initData(ship, this), ship => ship.user_rig_id);
         showRepairNum();
         if (isFirst && list.rig_list.Count == 0 && Common.taskNeedRepairRigNum > 0)
         {

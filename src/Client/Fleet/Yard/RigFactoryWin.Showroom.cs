@@ -107,7 +107,7 @@ public sealed partial class RigFactoryWin
         var device = pieces.FindLast(piece => piece._skillId > 0);
         skillBox.Node.Active = device is not null;
         skillBox.initSkill(device ?? new());
-        equipList.Fill(pieces.Where(piece => piece._skillId < 1), (row, piece) => row.initData(piece));
+        equipList.Fill(pieces.Where(piece => piece._skillId < 1), (row, piece) => row.initData(piece), piece => piece._goodsId);
         equipGridBox.Reset();
     }
 

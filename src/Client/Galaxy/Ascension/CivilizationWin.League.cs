@@ -64,7 +64,8 @@ public sealed partial class CivilizationWin
         ShowMembers();
     }
 
-    private void ShowMembers() => memberList.Fill(members, (row, member) => row.initData(member, _upNeedExp, _isLeader));
+    private void ShowMembers() => memberList.Fill(
+        members, (row, member) => row.initData(member, _upNeedExp, _isLeader), member => member.user_id);
 
     private void kickOutBack(recv_guild_kick_user reply)
     {

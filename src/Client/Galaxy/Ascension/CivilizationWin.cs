@@ -145,7 +145,7 @@ public sealed partial class CivilizationWin : BaseUI, IServerWindow, IRefreshabl
         expPro.Value = Ratio.Of(reply.now_exp, reply.max_exp);
         expLab.Text = Figures.OutOf(reply.now_exp, reply.max_exp);
         expLab.TextColour = isShort ? ColorType.RedColor : ColorType.GreenColor;
-        accessList.Fill(reply.civilization_type_list, (row, source) => row.initData(source));
+        accessList.Fill(reply.civilization_type_list, (row, source) => row.initData(source), source => source.type);
         ShowLeagueButtons();
     }
 

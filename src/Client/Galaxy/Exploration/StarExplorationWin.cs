@@ -113,7 +113,8 @@ public sealed class StarExplorationWin : BaseUI, IServerWindow, IRefreshable
             areas.Where(area => area.explore_info_list.Count > 0).OrderByDescending(area => area.is_unlock)
                 .ThenByDescending(area => area.area_id == home)
                 .ThenByDescending(area => area.is_unlock && area.explore_info_list.Exists(planet => planet.is_have)),
-            (row, area) => row.initData(area, clickChoose));
+            (row, area) => row.initData(area, clickChoose),
+            area => area.area_id);
         var rows = starList.Rows.Where(row => row.dataVo.is_unlock).ToList();
         nowChooseAreaItem = null;
         if ((rows.Find(row => row.dataVo.area_id == wantedArea) ?? rows.FirstOrDefault()) is { } chosen)
@@ -151,7 +152,7 @@ public sealed class StarExplorationWin : BaseUI, IServerWindow, IRefreshable
         receivedImg.Active = area.is_receive;
         redPoint.Active = row.HasAreaReward;
         proImg.RunTo(row.proNum, 0.5);
-        infoList.Fill(area.explore_info_list, (card, planet) => card.initData(planet, ends[planet.planet_id]));
+        infoList.Fill(area.explore_info_list, (card, planet) => card.initData(planet, ends[planet.planet_id]), planet => planet.planet_id);
     }
 
     private void refreshPlanetInfo(proto_explore_planet_info planet)

@@ -144,7 +144,7 @@ public sealed partial class HeroWin
             row.Node.Name = $"ItemRigHeroList{rigList.Rows.Count}";
             row.Node.Get<Button>()!.PictureName = ship.user_rig_id == nowHeroItem?._userRigId ? "ListBt1" : "ListBt0";
             row.initData(ship);
-        });
+        }, ship => ship.user_rig_id);
     }
 
     private void sendUnloadRigList(Node go)

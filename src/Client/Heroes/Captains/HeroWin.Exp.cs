@@ -67,7 +67,7 @@ public sealed partial class HeroWin
         expBox.Active = true;
         expLevel.Empty();
         var books = item_config.GetList().Where(row => row.Item_Sort_Id == ItemSort.ExpBook);
-        expList.Fill(books, (row, book) => row.initData(IncClass.getGoodsVo(GoodsSort.Item, book.Id)));
+        expList.Fill(books, (row, book) => row.initData(IncClass.getGoodsVo(GoodsSort.Item, book.Id)), book => book.Id);
         getExpBookItemList();
     }
 

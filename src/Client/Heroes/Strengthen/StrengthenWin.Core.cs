@@ -109,7 +109,7 @@ public sealed partial class StrengthenWin
 
         coreChooseBox.Active = true;
         coreChooseList.Reset();
-        coreChooseList.Fill(reply.magic_list, (row, core) => row.initData(core, _rigType));
+        coreChooseList.Fill(reply.magic_list, (row, core) => row.initData(core, _rigType), core => core.magic_id);
         coreChooseList.Choose(row => row.dataVo.rig_info is null);
     }
 

@@ -60,7 +60,7 @@ public sealed partial class StrengthenWin
         {
             line._equipAllLv = slot._allLv;
             line.initData(pair.First, pair.Second, slot._isLock);
-        });
+        }, pair => pair.First.eff_name);
         ShowLevelPrice(slot);
         if (isAnother && slot.IsSkill && !_isMaterialEnough && slot._allLv < rig_config.DeviceLevelsPerRank * nowRigItem!._rank)
         {

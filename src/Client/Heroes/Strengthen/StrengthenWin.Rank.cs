@@ -51,7 +51,7 @@ public sealed partial class StrengthenWin
         IncClass.setStarImg(starNext, rig._rank + 1);
         powerGain.initData(new(Game.WordsOf("@Power"), ship.power, ship.next_base_info!.power, power => Figures.Whole((long)power)));
         rigQualityList.Reset();
-        rigQualityList.Fill(RankGain.Of(ship), (line, gain) => line.initData(gain));
+        rigQualityList.Fill(RankGain.Of(ship), (line, gain) => line.initData(gain), gain => gain.Name);
         levelCapLab.Text = $"{rig.LevelCap + rig_config.EquipLevelsPerRank}";
         ShowNewSlot(rig._equipListNext);
         ShowRankPrice(rig);

@@ -66,7 +66,7 @@ public sealed partial class ArenaWin
         titleLabs[0].Node.Active = Common.battleArenaType == ArenaMode.Champions;
         titleLabs[1].Node.Active = Common.battleArenaType == ArenaMode.Honor;
         arenaRankList.Reset();
-        arenaRankList.Fill(ranking.rank_list, (row, entry) => row.initData(entry));
+        arenaRankList.Fill(ranking.rank_list, (row, entry) => row.initData(entry), entry => (entry.server_id, entry.user_id));
         myArenaRankList.initData(ranking.rank_list.Find(entry => entry.user_id == Common.userId) ?? new()
         {
             rank = arenaVo.my_rank, integral = arenaVo.score, user_id = Common.userId, short_user_name = ArenaLooks.OwnName,
@@ -78,7 +78,7 @@ public sealed partial class ArenaWin
     {
         rankGoodsBox.Active = true;
         var prizes = rewardVos.Where(prize => prize.type == Common.battleArenaType && prize.interval == Bracket?.interval);
-        rankGoodsList.Fill(prizes, (row, prize) => row.initData(prize));
+        rankGoodsList.Fill(prizes, (row, prize) => row.initData(prize), prize => (prize.type, prize.min_rank));
     }
 
     private void getArenaLog(recv_get_my_arena_log_list log)
@@ -86,7 +86,7 @@ public sealed partial class ArenaWin
         logBox.Active = true;
         logList.WayOut = ("@Find an opponent", () => logBox.Active = false);
         logList.Reset();
-        logList.Fill(log.log_list.OrderByDescending(fight => fight.time), (row, fight) => row.initData(fight));
+        logList.Fill(log.log_list.OrderByDescending(fight => fight.time), (row, fight) => row.initData(fight), fight => fight.time);
     }
 
     private void sendShareReport(sbyte channel)

@@ -45,7 +45,7 @@ public sealed partial class ArenaWin
 
     private void getShopList(recv_get_arena_server_shop_list reply)
     {
-        arenaShopList.Fill(reply.shop_list, (row, ware) => row.initData(ware));
+        arenaShopList.Fill(reply.shop_list, (row, ware) => row.initData(ware), ware => ware.id);
         shopTimeLab.For(Math.Max(0, reply.last_time));
     }
 

@@ -126,7 +126,7 @@ public sealed partial class ChessWin
         {
             card.initData(enemy.user_rig_info);
             card.deleteHero();
-        });
+        }, enemy => enemy.user_rig_id);
     }
 
     private void doEvent()
@@ -188,6 +188,6 @@ public sealed partial class ChessWin
         Write(lookBox, "beaconBox/numLab", Figures.OutOf(player.now_posi_num, player.max_posi_num));
         Write(lookBox, "etherBox/numLab", Figures.Whole(player.now_score));
         Write(lookBox, "allPowerNumLab", PowerOf(player.hero_list));
-        lookShipList.Fill(player.hero_list, (card, captain) => card.initData(captain));
+        lookShipList.Fill(player.hero_list, (card, captain) => card.initData(captain), captain => captain.user_hero_id);
     }
 }

@@ -150,7 +150,7 @@ public sealed partial class ChessWin
     private void showBuffBox()
     {
         buffBox.Active = true;
-        buffList.Fill(Me!.eff_list, (row, buff) => row.initData(buff, ended: () => row.Node.Active = false));
+        buffList.Fill(Me!.eff_list, (row, buff) => row.initData(buff, ended: () => row.Node.Active = false), buff => buff.eff_id);
     }
 
     private void showReward(Node go)

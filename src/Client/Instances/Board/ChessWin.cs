@@ -149,7 +149,7 @@ public sealed partial class ChessWin : BattleModeWin, IServerWindow, IResumable
         gameTimer.For(reply.last_time);
         ShowElites(reply.now_elite_num, reply.max_elite_num);
         ShowSteps(reply.fb_score_list);
-        shipList.Fill(reply.hero_list, (card, captain) => card.initData(captain));
+        shipList.Fill(reply.hero_list, (card, captain) => card.initData(captain), captain => captain.user_hero_id);
         ShowRepairPrice(reply.need_repair_met);
         foreach (var cell in gridList.Values)
         {

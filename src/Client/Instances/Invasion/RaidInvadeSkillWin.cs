@@ -11,7 +11,8 @@ public sealed class RaidInvadeSkillWin : BaseUI
 
     public static RaidInvadeSkillWin? Instance => Windows.Find<RaidInvadeSkillWin>();
 
-    public void showBuyBuffBox(List<proto_battle_skill_info> skills) => skillList.Fill(skills, (row, skill) => row.initData(skill));
+    public void showBuyBuffBox(List<proto_battle_skill_info> skills) => skillList.Fill(
+        skills, (row, skill) => row.initData(skill), skill => skill.id);
 
     public void setMp(int energy)
     {

@@ -16,7 +16,7 @@ public sealed class RaidRewardWin : BaseUI
     public void showRewardBox(List<proto_invade_user_info> players, List<proto_fb_score_info> steps)
     {
         var total = players.Sum(player => player.now_score);
-        playerList.Fill(players, (row, player) => row.initData(player, total, steps));
+        playerList.Fill(players, (row, player) => row.initData(player, total, steps), player => player.user_id);
     }
 
     /// <summary>Shows how far the players of a mystery board have come towards the rewards.</summary>

@@ -71,7 +71,10 @@ public sealed class RaidEndWin : BaseUI, IServerWindow, IResumable
     {
         kind = report.fb_type_id;
         timeLab.Text = IncClass.secondToTime(report.time);
-        playerList.Fill(report.user_list.OrderBy(player => player.num_code), (card, player) => card.initData(player, report.now_score));
+        playerList.Fill(
+            report.user_list.OrderBy(player => player.num_code),
+            (card, player) => card.initData(player, report.now_score),
+            player => player.user_id);
         if (report.fb_score_list is not [var first, ..] steps)
         {
             return;

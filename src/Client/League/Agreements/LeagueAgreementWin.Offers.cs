@@ -50,7 +50,10 @@ public sealed partial class LeagueAgreementWin
         if (HasRight())
         {
             editBox.Active = true;
-            editList.Fill(guild_agreement_config.GetList(), (row, clause) => row.initData(clause, agreementIdVos.Contains(clause.Id)));
+            editList.Fill(
+                guild_agreement_config.GetList(),
+                (row, clause) => row.initData(clause, agreementIdVos.Contains(clause.Id)),
+                clause => clause.Id);
         }
     }
 

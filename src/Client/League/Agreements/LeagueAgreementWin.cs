@@ -35,7 +35,7 @@ public sealed partial class LeagueAgreementWin : BaseUI, IServerWindow
                 AskForLeagues();
                 break;
             case recv_get_agreement_guild_list reply:
-                invitationList.Fill(reply.guild_list, (row, league) => row.initData(league, agreementIdVos));
+                invitationList.Fill(reply.guild_list, (row, league) => row.initData(league, agreementIdVos), league => league.id);
                 break;
             case recv_guild_agreement_invitation reply:
                 IncClass.askAgainIfRefused(reply.result, send_get_agreement_guild_list.Id);
@@ -68,7 +68,8 @@ public sealed partial class LeagueAgreementWin : BaseUI, IServerWindow
     /// <summary>All clauses, those of the agreement first.</summary>
     private static void ShowClauses(Grid<ItemLeagueAgreementWinInvitedList> list, proto_guild_agreement_info agreement) => list.Fill(
         guild_agreement_config.GetList().OrderBy(clause => !agreement.agreement_id_list.Contains(clause.Id)),
-        (row, clause) => row.initData(clause, agreement.agreement_id_list.Contains(clause.Id)));
+        (row, clause) => row.initData(clause, agreement.agreement_id_list.Contains(clause.Id)),
+        clause => clause.Id);
 
     private void refreshAgreement(List<proto_guild_agreement_info> changed)
     {
@@ -94,7 +95,8 @@ public sealed partial class LeagueAgreementWin : BaseUI, IServerWindow
             || (agreement.state == AgreementState.InForce && agreement.end_time <= Common.userVo.system_time));
         agreementList.Fill(
             allAgreementVos.Where(agreement => agreement is { state: not AgreementState.Received, end_time: > 0 }),
-            (row, agreement) => row.initData(agreement, showAgreementInfo, ShowAgreements));
+            (row, agreement) => row.initData(agreement, showAgreementInfo, ShowAgreements),
+            agreement => agreement.id);
         ShowReceived();
         if (lookBox.Active)
         {

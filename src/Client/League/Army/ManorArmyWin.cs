@@ -94,7 +94,7 @@ public sealed class ManorArmyWin : BaseUI, IRefreshable
             row.initData(rally);
             var hasJoined = ships.Exists(ship => ship.rig_planet_info?.team_tid == rally.id);
             row.Offer(hasJoined ? null : () => goBattle(rally), AskForRallies, LeaveForMap);
-        });
+        }, rally => rally.id);
     }
 
     /// <summary>Ships have changed, or a rally that they may join.</summary>
@@ -116,7 +116,7 @@ public sealed class ManorArmyWin : BaseUI, IRefreshable
             row.callBackBt.Click = For(StopPatrol);
             row.supportBt.Click = For(AskForRallies, FunId.isOpenManorSupport);
             row.patrolBt.Click = For(showPatrolBox, FunId.isOpenManorPatrol);
-        });
+        }, team => team.Index);
         if (repairBox.Active)
         {
             showRepairBox();
@@ -156,7 +156,7 @@ public sealed class ManorArmyWin : BaseUI, IRefreshable
         repairBox.Active = true;
         repairList.Fill(Team.Where(ship => ship.repair_info is not null), (row, ship) =>
             row.initData(ship, repairEnds[ship.user_rig_id], () =>
-                Net.send(new send_repair_planet_rig { planet_id = mapGoodsId, id = ship.user_rig_id })));
+                Net.send(new send_repair_planet_rig { planet_id = mapGoodsId, id = ship.user_rig_id })), ship => ship.user_rig_id);
     }
 
     private void NoteRepairs(List<proto_rig_info> news)
@@ -170,7 +170,7 @@ public sealed class ManorArmyWin : BaseUI, IRefreshable
     private void showUpgradeBox()
     {
         upgradeBox.Active = true;
-        upgradeList.Fill(Team, (row, ship) => row.initData(ship, () => sendRigUp(ship)));
+        upgradeList.Fill(Team, (row, ship) => row.initData(ship, () => sendRigUp(ship)), ship => ship.user_rig_id);
         ShowMoney(manorMoney);
     }
 

@@ -44,7 +44,7 @@ public sealed partial class LeagueCompetitionWin
         nowTask = tasks.FindLast(task => task.is_accept);
         taskListBox.Active = nowTask is null;
         performTaskBox.Node.Active = nowTask is not null;
-        taskList.Fill(tasks, (row, task) => row.initData(task, showTaskInfo));
+        taskList.Fill(tasks, (row, task) => row.initData(task, showTaskInfo), task => task.task_id);
         if (nowTask is not null)
         {
             performTaskBox.initData(nowTask);

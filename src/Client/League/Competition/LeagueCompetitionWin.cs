@@ -67,12 +67,13 @@ public sealed partial class LeagueCompetitionWin : BaseUI, IServerWindow
                 ShowTasks([]);
                 break;
             case recv_get_user_score_list reply:
-                rankList.Fill(reply.score_list, (row, entry) => row.initData(entry));
+                rankList.Fill(reply.score_list, (row, entry) => row.initData(entry), entry => entry.user_id);
                 break;
             case recv_get_guild_task_reward reply:
                 rewardList.Fill(
                     reply.reward_list.OrderBy(tier => tier.need_score).Index(),
-                    (row, tier) => row.initData(tier.Item, tier.Index + 1, reply.guild_score));
+                    (row, tier) => row.initData(tier.Item, tier.Index + 1, reply.guild_score),
+                    tier => tier.Item.need_score);
                 break;
             case recv_get_guild_task_end_goods_list push:
                 getAllowGetRewardList(push);

@@ -110,7 +110,7 @@ public sealed class LeagueGiftWin : BaseUI, IServerWindow
 
     private void ShowGifts()
     {
-        giftList.Fill(gifts, (row, gift) => row.initData(gift, gone => delAndRefresh([gone])));
+        giftList.Fill(gifts, (row, gift) => row.initData(gift, gone => delAndRefresh([gone])), gift => gift.user_bag_id);
         getAllBt.Node.Active = gifts.Count > 0;
         openBt.Kind = gifts.Count > 0 ? ButtonKind.Normal : ButtonKind.Main;
     }

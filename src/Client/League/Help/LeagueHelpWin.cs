@@ -84,7 +84,7 @@ public sealed class LeagueHelpWin : BaseUI, IServerWindow
     private void ShowRequests(List<proto_build_help_info> list)
     {
         requests = list;
-        helpList.Fill(list, (row, request) => row.initData(request));
+        helpList.Fill(list, (row, request) => row.initData(request), request => request.mission_id);
         helpAllBt.Node.Active = list.Count > 0;
         helpAllBt.Disabled = !list.Exists(request => request.now_num < request.max_num);
     }

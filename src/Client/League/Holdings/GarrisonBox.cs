@@ -24,7 +24,7 @@ public sealed class GarrisonBox : Component
             row.initData(fleet.Owner, fleet.Team);
             row.garrisonArmyBt.Click = _ => station();
             row.backBt.Click = _ => IncClass.confirmWin(IncClass.Inter(Say.AskCallFleetBack), "@Recall", _ => callBackArmy(fleet.Team!));
-        });
+        }, fleet => (fleet.Owner.user_id, fleet.Team?.team_id));
 
         void callBackArmy(proto_team_info team)
         {

@@ -37,7 +37,7 @@ public sealed class HoldingBattleBox : Component
 
     private static void Show(Node side, Grid<ItemManorWinBattleBoxMemberList> list, IEnumerable<proto_guild_atk_info> leagues)
     {
-        list.Fill(leagues.SelectMany(league => league.user_list), (row, user) => row.initData(user));
+        list.Fill(leagues.SelectMany(league => league.user_list), (row, user) => row.initData(user), user => user.user_id);
         if (leagues.LastOrDefault(league => league.user_list.Count > 0)?.short_guild_info is { } shown)
         {
             side.Find<Sprite>("leagueBox/iconImg")!.PictureName = $"league{shown.guild_icon_id}";

@@ -156,7 +156,7 @@ public sealed partial class LeagueWin
             row.initData(entry.Reply, entry.Author);
             row.changeState(_isEditDiscuss);
             row.isChoose = _isEditDiscuss && chosen.Contains(entry.Reply.id);
-        });
+        }, entry => entry.Reply.id);
         editBt.Node.Active = replies.Count > 0 && May(LeaguePower.Talk_Notice);
         refreshDiscuss();
         ShowPages();

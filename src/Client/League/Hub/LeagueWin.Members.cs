@@ -231,5 +231,6 @@ public sealed partial class LeagueWin
         }
     }
 
-    private void ShowApplications() => memberApplyList.Fill(applications, (row, application) => row.initData(application));
+    private void ShowApplications() => memberApplyList.Fill(
+        applications, (row, application) => row.initData(application), application => application.id);
 }

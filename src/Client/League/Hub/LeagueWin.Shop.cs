@@ -54,7 +54,10 @@ public sealed partial class LeagueWin
         allWagesBox.Show(myLeagueInfoVo!.goods_list_guild);
         myHonourLab.Text = Figures.Whole(FindMember(Common.userId)?.guild_honor ?? 0);
         var earners = myLeagueInfoVo.member_list.Where(member => guild_honor_config.Of(member.guild_honor)?.Lv > 0);
-        wagesList.Fill(earners.OrderByDescending(member => member.user_id == Common.userId), (row, member) => row.initData(member));
+        wagesList.Fill(
+            earners.OrderByDescending(member => member.user_id == Common.userId),
+            (row, member) => row.initData(member),
+            member => member.user_id);
     }
 
     private void showLeagueShop()
@@ -80,7 +83,7 @@ public sealed partial class LeagueWin
     }
 
     private void ShowOffers(IEnumerable<proto_shop_info> offers) =>
-        leagueShopList.Fill(offers.Where(offer => offer.goods_info is not null), (row, offer) => row.initData(offer));
+        leagueShopList.Fill(offers.Where(offer => offer.goods_info is not null), (row, offer) => row.initData(offer), offer => offer.id);
 
     private void refreshShopList(int result, proto_shop_info? offer)
     {

@@ -127,7 +127,7 @@ public sealed class LeagueCharter : Component
     private void showIconBox()
     {
         iconBox.Active = true;
-        iconList.Fill(freeIcons, (row, icon) => row.initData(icon));
+        iconList.Fill(freeIcons, (row, icon) => row.initData(icon), icon => icon);
         iconList.Choose(row => row.Icon == Icon);
     }
 

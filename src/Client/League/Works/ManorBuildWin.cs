@@ -67,7 +67,7 @@ public sealed class ManorBuildWin : BaseUI, IServerWindow, IRefreshable
             row.buildBt.Grey = IsFull(kind) || nowManorMoney < kind.make_money;
             row.goBt.Click = _ => gotoMap(kind.map_res_id);
             row.buildBt.Click = _ => sendBuild(row);
-        });
+        }, kind => kind.map_res_id);
     }
 
     private void sendBuild(ItemManorBuildWinBuildList row)
@@ -161,6 +161,6 @@ public sealed class ItemManorBuildWinAttrList : Component
             lines.Add((IncClass.Inter(Say.StatDuration), IncClass.secondToTime(passing.ContinueTime)));
         }
 
-        list.Fill(lines, (row, line) => (row.attrLab.Text, row.attrNumLab.Text) = line);
+        list.Fill(lines, (row, line) => (row.attrLab.Text, row.attrNumLab.Text) = line, line => line.eff_name);
     }
 }

@@ -77,7 +77,7 @@ public sealed class ManorPortalWin : BaseUI, IServerWindow, IRefreshable
         {
             row.initData(team, chooseTeam, closeWin);
             row.choose(team.team_id == order.team_id);
-        });
+        }, team => team.team_id);
     }
 
     private void chooseTeam(ItemWarWinTeamList row)

@@ -53,7 +53,7 @@ public sealed partial class ActivityWin
         activityList.Node.Clear();
         activityGridBox.Reset();
         onceList.Reset();
-        sellList.Fill(Array.Empty<proto_activity_info>(), (_, _) => { });
+        sellList.Fill(Array.Empty<proto_activity_info>(), (_, _) => { }, entry => entry.id);
         myRankNum.Text = "";
     }
 
@@ -79,7 +79,7 @@ public sealed partial class ActivityWin
             shopTimeLab.Text =
                 $"{IncClass.convertLongToDateTimeStr(activity.begin_time)} ~ {IncClass.convertLongToDateTimeStr(activity.end_time)}";
             var wares = shop_config.GetList().Where(row => shop_config.InPassing(row.GoodsSortId, row.GoodsId) == row);
-            showList.Fill(wares.Shuffle().Take(ShowcaseSize), (cell, row) => cell.initData(row));
+            showList.Fill(wares.Shuffle().Take(ShowcaseSize), (cell, row) => cell.initData(row), row => row.Id);
         }
     }
 
@@ -97,7 +97,8 @@ public sealed partial class ActivityWin
             sellList.Fill(
                 reply.active_list.OrderBy(entry => entry.last_num < 1).Index(),
                 (row, entry) =>
-                    row.initData(entry.Item, _activityId, Describe(entry.Item), entry.Index, isForMoney: kind is ActivityKind.MoneySale));
+                    row.initData(entry.Item, _activityId, Describe(entry.Item), entry.Index, isForMoney: kind is ActivityKind.MoneySale),
+                entry => entry.Item.id);
             return;
         }
 

@@ -83,7 +83,8 @@ public sealed partial class ActivityWin
         dayNumLab.Text = IncClass.Inter(Say.DayOnDuty, reply.reg_day_num);
         onceList.Fill(
             reply.shop_once_list.Where(gift => gift.goods_list.Count > 0).OrderBy(gift => gift.isbuy).ThenBy(gift => gift.reg_day_num),
-            (row, gift) => row.initData(gift, reply.reg_day_num));
+            (row, gift) => row.initData(gift, reply.reg_day_num),
+            gift => gift.id);
     }
 
     private void buyOnceGiftBack(recv_buy_shop_once reply)
@@ -115,5 +116,6 @@ public sealed partial class ActivityWin
 
     private void getMedalInfo(List<proto_pay_info> cards) =>
         monthList.Fill(
-            cards.OrderBy(card => card.is_receive).ThenByDescending(card => card.loss_day_num), (row, card) => row.initData(card));
+            cards.OrderBy(card => card.is_receive).ThenByDescending(card => card.loss_day_num), (row, card) => row.initData(card),
+            card => card.pay_game_id);
 }

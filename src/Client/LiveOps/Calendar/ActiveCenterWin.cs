@@ -104,7 +104,7 @@ public sealed class ActiveCenterWin : BaseUI, IServerClock
         gotoBt.Disabled = !row._isStart;
         gotoBt.Grey = EventGate.Missing(row.dataVo) is not null;
         goBox.Active = targets.Count > 0 && row._isStart;
-        goList.Fill(goBox.Active ? targets : [], (target, thing) => target.initData(thing, closeWin));
+        goList.Fill(goBox.Active ? targets : [], (target, thing) => target.initData(thing, closeWin), thing => thing.id);
     }
 
     private void gotoActive(Node go)

@@ -17,7 +17,10 @@ public sealed partial class BoxWin
     private void getCardShopList(recv_get_score_goos_list reply)
     {
         cardShopBox.Active = true;
-        cardShopList.Fill(reply.shop_list.Where(offer => offer.goods_info is not null), (row, offer) => row.initData(offer, showBuyInfo));
+        cardShopList.Fill(
+            reply.shop_list.Where(offer => offer.goods_info is not null),
+            (row, offer) => row.initData(offer, showBuyInfo),
+            offer => offer.id);
     }
 
     private void showBuyInfo(Goods goods, proto_shop_info offer)

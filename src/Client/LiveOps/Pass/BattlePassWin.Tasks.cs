@@ -36,7 +36,8 @@ public sealed partial class BattlePassWin
     {
         if (nowPassVo is { } pass)
         {
-            taskTypeList.Fill(pass.war_order_task_list, (tab, week) => tab.initData(week, pass.open_time, showTaskBox));
+            taskTypeList.Fill(
+                pass.war_order_task_list, (tab, week) => tab.initData(week, pass.open_time, showTaskBox), week => week.open_week);
             refreshTaskPoints(pass);
         }
     }
@@ -50,7 +51,7 @@ public sealed partial class BattlePassWin
         }
 
         taskList.Fill(tab.dataVo.task_list.OrderBy(task => task.is_receive).ThenByDescending(task => task.is_finish),
-            (row, task) => row.initData(task, this));
+            (row, task) => row.initData(task, this), task => task.task_id);
     }
 
     private void refreshTaskPoints(recv_get_war_order_base_info pass)

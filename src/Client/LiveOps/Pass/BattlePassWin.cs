@@ -134,7 +134,7 @@ public sealed partial class BattlePassWin : BaseUI, IServerWindow
         nowPassVo = null;
         openPassBox.Active = true;
         headBox.Active = passRewardBox.Active = taskBox.Active = buyLvBox.Active = buyPassBox.Active = false;
-        choosePassList.Fill(passes, (card, pass) => card.initData(pass, showVideoBox));
+        choosePassList.Fill(passes, (card, pass) => card.initData(pass, showVideoBox), pass => pass.war_order_id);
     }
 
     private void Load(recv_get_war_order_base_info pass)

@@ -126,7 +126,7 @@ public sealed class CaptainAssessmentWin : BaseUI, IServerWindow
         var progress = Figures.OutOf(item._finishTaskNum, day.task_list.Count);
         taskNumLab.Node.Active = !day.is_receive;
         taskNumLab.Text = IncClass.Inter(Say.AssessmentProgress, item._isFinish ? $"{ColorType.Green}{progress}[-]" : progress);
-        taskList.Fill(TaskWin.InOrder(day.task_list), (row, task) => row.initData(task, day.day_num));
+        taskList.Fill(TaskWin.InOrder(day.task_list), (row, task) => row.initData(task, day.day_num), task => task.task_id);
     }
 
     private proto_task_day_type_info? DayOf(int number) => infoVo?.task_day_type_list.Find(day => day.day_num == number);

@@ -70,7 +70,7 @@ public sealed class ChallengeWin : BattleModeWin, IServerWindow
         _nowAtkNum = reply.now_atk_num;
         _maxAtkNum = reply.max_atk_num;
         _buyChallengeNeedMoney = reply.need_money;
-        challengeList.Fill(reply.hero_list, (row, hero) => row.initData(hero, hero.is_have));
+        challengeList.Fill(reply.hero_list, (row, hero) => row.initData(hero, hero.is_have), hero => hero.hero_id);
         ShowTries();
     }
 

@@ -67,7 +67,7 @@ public sealed class HistoryWin : BaseUI, IServerWindow
         // Without a new chapter the player goes on reading.
         var read = claimed == nowChapter ? nowChapterItem?.dataVo.chapter : null;
         nowChapter = claimed;
-        btList.Fill(chapters, (button, chapter) => button.initData(chapter, nowChapter, chooseHistoryItem));
+        btList.Fill(chapters, (button, chapter) => button.initData(chapter, nowChapter, chooseHistoryItem), chapter => chapter.chapter);
         if (btList.Rows.FirstOrDefault(button => button.dataVo.chapter == read) is { } same)
         {
             Show(same);

@@ -69,7 +69,8 @@ public sealed partial class StoryWin
         townName.Text = Common.storyName;
         winCondition.Text = Common.storyWinInfo;
         loseCondition.Text = Common.storyLoseInfo;
-        storyEnemyList.Fill(item.dataVo.hero_list, (row, ships) => row.initData(ships, isShowName: true));
+        storyEnemyList.Fill(
+            item.dataVo.hero_list, (row, ships) => row.initData(ships, isShowName: true), ships => (ships.rig_id, ships.rig_rank));
         goodsList.Fill(item.dataVo.goods_list, (cell, goods) =>
         {
             cell.initData(goods);

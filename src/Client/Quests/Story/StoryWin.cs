@@ -169,7 +169,8 @@ public sealed partial class StoryWin : BattleModeWin, IServerWindow
         {
             chapterSortBox.Active = true;
             chapterSortList.Fill(chapter_config.Offered(), (row, chapter) =>
-                row.initData(chapter, chapter.IsOpen(Common.battleStoryIsHard, nowBuildLv, userNowChapterId), chooseChapter));
+                row.initData(chapter, chapter.IsOpen(Common.battleStoryIsHard, nowBuildLv, userNowChapterId), chooseChapter),
+            chapter => chapter.Id);
         }
     }
 

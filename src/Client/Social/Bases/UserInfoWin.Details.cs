@@ -63,7 +63,7 @@ public sealed partial class UserInfoWin
         ShowTowers(spyLv >= SpyLevel.Towers ? reply.build_list : []);
         var fleet = reply.user_list.FirstOrDefault();
         userImg.PictureName = fleet?.user_pic ?? City.user_pic;
-        rigList.Fill(fleet?.hero_list ?? [], (row, ship) => row.initData(ship, spyLv));
+        rigList.Fill(fleet?.hero_list ?? [], (row, ship) => row.initData(ship, spyLv), ship => ship.user_rig_id);
     }
 
     private void ShowStores(recv_map_ui_probe_map_info reply)

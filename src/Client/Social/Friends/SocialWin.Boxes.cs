@@ -43,7 +43,8 @@ public sealed partial class SocialWin
             ContactLists.Remove(ContactList.Black, player.user_id);
             blackVos.Remove(player);
             ShowBlackList();
-        }));
+        }),
+        player => player.user_id);
 
     private void sendFindFriend()
     {
@@ -68,5 +69,5 @@ public sealed partial class SocialWin
         found.Remove(player);
         searchTips.Active = found.Count == 0;
         ShowFound(found);
-    }));
+    }), player => player.user_id);
 }

@@ -72,7 +72,7 @@ public sealed partial class SocialWin
             questions = [];
         }
 
-        questionList.Fill(questions, (row, question) => row.initData(question, ShowQuestion));
+        questionList.Fill(questions, (row, question) => row.initData(question, ShowQuestion), question => question.id);
         addQuestionBt.Kind = questions.Count == 0 ? ButtonKind.Main : ButtonKind.Normal;
         ShowQuestion(showsNewest
             ? questions.MaxBy(question => question.id)

@@ -155,7 +155,7 @@ public sealed partial class SocialWin : BaseUI, IServerWindow, ITranslated
         {
             contact.is_my_friend = friendVos.Exists(friend => friend.user_id == contact.user_id);
             row.initData(contact, chooseFriend);
-        });
+        }, contact => contact.user_id);
 
         // Who knows nobody yet begins here.
         addFriendBt.Kind = playerList.Rows.Count == 0 ? ButtonKind.Main : ButtonKind.Normal;

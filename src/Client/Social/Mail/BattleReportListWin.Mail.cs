@@ -83,7 +83,7 @@ public sealed partial class BattleReportListWin
     private void ShowMails()
     {
         mailList.Reset();
-        mailList.Fill(mailVos, (row, mail) => row.initData(mail));
+        mailList.Fill(mailVos, (row, mail) => row.initData(mail), mail => mail.id);
         refreshData();
     }
 
@@ -113,7 +113,7 @@ public sealed partial class BattleReportListWin
         pickBt.Node.Active = mail.HasGoodsWaiting;
         deleteBt.Node.Active = !mail.HasGoodsWaiting;
         mailGoodsList.Reset();
-        mailGoodsList.Fill(mail.goods_list, (cell, goods) => cell.initData(goods, mail.is_receive));
+        mailGoodsList.Fill(mail.goods_list, (cell, goods) => cell.initData(goods, mail.is_receive), GoodsGrid.KeyOf);
     }
 
     private void receiveMail(List<proto_mail_info> mails) => CheckStores(mails, () => doReceiveMail(mails));
@@ -128,7 +128,7 @@ public sealed partial class BattleReportListWin
         });
         if (Alive)
         {
-            mailList.Fill(mailVos, (row, mail) => row.initData(mail));
+            mailList.Fill(mailVos, (row, mail) => row.initData(mail), mail => mail.id);
             refreshData();
         }
     }

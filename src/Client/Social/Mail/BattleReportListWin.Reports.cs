@@ -73,7 +73,7 @@ public sealed partial class BattleReportListWin
     {
         if (list.Node.IsShown && list.Rows.Count == 0)
         {
-            list.Fill(reports.DistinctBy(report => report.battle_id), (row, report) => row.initData(report));
+            list.Fill(reports.DistinctBy(report => report.battle_id), (row, report) => row.initData(report), report => report.battle_id);
             list.Choose(row => row.dataVo.battle_id == replayed);
         }
     }
@@ -98,9 +98,10 @@ public sealed partial class BattleReportListWin
         goodsList.Fill(
             gains.Where(goods =>
                 goods.goods_sort_id is not (GoodsSort.Metal or GoodsSort.Particle or GoodsSort.GameMoney or GoodsSort.Wanted)),
-            (cell, goods) => cell.initData(goods));
+            (cell, goods) => cell.initData(goods),
+            GoodsGrid.KeyOf);
         reportInfoList.Reset();
-        reportInfoList.Fill(report.user_list, (side, user) => side.initData(user, ReportTexts.IsFoe(user, report)));
+        reportInfoList.Fill(report.user_list, (side, user) => side.initData(user, ReportTexts.IsFoe(user, report)), user => user.user_id);
     }
 
     private void showLeagueReportInfo(ItemBattleReportListWinLeagueReportList row)
@@ -111,7 +112,8 @@ public sealed partial class BattleReportListWin
         leagueReportInfoList.Reset();
         leagueReportInfoList.Fill(
             report.guild_list.OrderByDescending(side => side.short_guild_info.IsOwn),
-            (side, league) => side.initData(league.short_guild_info, report));
+            (side, league) => side.initData(league.short_guild_info, report),
+            league => league.short_guild_info.guild_id);
     }
 
     private void shareBattle(proto_report_info report)

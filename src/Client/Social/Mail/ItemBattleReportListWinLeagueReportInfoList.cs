@@ -33,6 +33,6 @@ public sealed class ItemBattleReportListWinLeagueReportInfoList : Component
         rigNumLab.Text = Figures.Whole(ships.Count);
         goodsList.Details = goodsBox;
         goodsList.EmptyHint = baseInfoBox;
-        goodsList.Fill(members.SelectMany(user => user.goods_list), (cell, goods) => cell.initData(goods));
+        goodsList.Fill(members.SelectMany(user => user.goods_list), (cell, goods) => cell.initData(goods), GoodsGrid.KeyOf);
     }
 }

@@ -33,6 +33,6 @@ public sealed class ItemBattleReportListWinReportInfoList : Component
         battlePoint.Text = npcBattlePoint.Text = Figures.Whole(user.rig_list.Sum(ship => (long)ship.power));
         friendlyImg.Active = !isFoe;
         enemyImg.Active = isFoe;
-        rigList.Fill(user.rig_list, (card, ship) => card.initData(ship, isFoe));
+        rigList.Fill(user.rig_list, (card, ship) => card.initData(ship, isFoe), ship => ship.rig_id);
     }
 }

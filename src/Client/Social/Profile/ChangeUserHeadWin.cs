@@ -51,6 +51,6 @@ public sealed class ChangeUserHeadWin : BaseUI, IServerWindow
     {
         showHeadImg.PictureName = row.Picture;
         confirmBt.Node.Active = row.dataVo.is_open_lock;
-        lockStateInfoList.Fill(row.dataVo.type_list, (line, condition) => line.initData(condition));
+        lockStateInfoList.Fill(row.dataVo.type_list, (line, condition) => line.initData(condition), condition => condition.type_id);
     }
 }

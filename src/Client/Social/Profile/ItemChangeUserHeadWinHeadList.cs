@@ -28,6 +28,6 @@ public sealed class ItemChangeUserHeadWinHeadList : Component
         headImg.Colour = portrait.is_open_lock ? SKColors.White : Locked;
         useImg.Active = IsWorn;
         newTip.Active = portrait.is_new;
-        lockStateList.Fill(portrait.type_list, (mark, condition) => mark.initData(condition));
+        lockStateList.Fill(portrait.type_list, (mark, condition) => mark.initData(condition), condition => condition.type_id);
     }
 }

@@ -27,5 +27,5 @@ public sealed class ItemUserRankListFleetList : RankRow
         card.Node.Scale = new(CardScale);
         card.initData(captain);
         card.deleteAllOhterState();
-    });
+    }, captain => captain.user_hero_id);
 }

@@ -38,18 +38,24 @@ public sealed class UserRankWin : BaseUI, IServerWindow
         switch (Net.recv(e.HeadData, e._data))
         {
             case recv_get_rank_info reply:
-                userRankList.Fill(reply.user_list.OrderBy(entry => entry.rank), (row, entry) => row.initData(entry));
+                userRankList.Fill(
+                    reply.user_list.OrderBy(entry => entry.rank), (row, entry) => row.initData(entry), entry => entry.user_id);
                 myItemUserRankList.ShowOwn(reply.my_rank);
                 break;
             case recv_get_guild_rank_info reply:
-                leagueRankList.Fill(reply.guild_list.OrderBy(entry => entry.rank), (row, entry) => row.initData(entry));
+                leagueRankList.Fill(
+                    reply.guild_list.OrderBy(entry => entry.rank),
+                    (row, entry) => row.initData(entry),
+                    entry => entry.short_guild_info.guild_id);
                 break;
             case recv_get_kill_rank_info reply:
-                battleRankList.Fill(reply.user_list.OrderBy(entry => entry.rank), (row, entry) => row.initData(entry));
+                battleRankList.Fill(
+                    reply.user_list.OrderBy(entry => entry.rank), (row, entry) => row.initData(entry), entry => entry.user_id);
                 myBattleRankList.ShowOwn(reply.my_rank, reply.my_value);
                 break;
             case recv_get_team_power_rank_list reply:
-                fleetRankList.Fill(reply.user_list.OrderByDescending(entry => entry.power), (row, entry) => row.initData(entry));
+                fleetRankList.Fill(
+                    reply.user_list.OrderByDescending(entry => entry.power), (row, entry) => row.initData(entry), entry => entry.user_id);
                 break;
             case var other:
                 IncClass.getResult(other);

@@ -30,7 +30,8 @@ public sealed partial class BattleReportWin
         damageInfoList.Reset();
         damageInfoList.Fill(
             user.harm_list.Index().OrderByDescending(ship => ship.Item.atk_rate),
-            (row, ship) => row.initData(ship.Item, CaptainOf(ship), isFoe));
+            (row, ship) => row.initData(ship.Item, CaptainOf(ship), isFoe),
+            ship => ship.Index);
 
         // Both lists have the ships in the same order.
         proto_hero_info? CaptainOf((int Index, proto_report_rig_info Item) ship) =>
@@ -61,7 +62,8 @@ public sealed partial class BattleReportWin
         var sides = report.guild_list.Count == 0
             ? report.user_list.ConvertAll(user => ReportSide.Of(user, report))
             : report.guild_list.ConvertAll(league => ReportSide.Of(league, report));
-        gvgReportList.Fill(sides.OrderByDescending(side => side.IsOurs), (row, side) => row.initData(side, report.is_draw));
+        gvgReportList.Fill(
+            sides.OrderByDescending(side => side.IsOurs), (row, side) => row.initData(side, report.is_draw), side => side.Name);
         var isWon = sides.Exists(side => side is { IsOurs: true, IsWin: true });
         gvgReportPanel.Find("winImg")!.Active = isWon && !report.is_draw;
         gvgReportPanel.Find("lostImg")!.Active = !isWon && !report.is_draw && sides.Exists(side => side.IsOurs);
@@ -81,7 +83,8 @@ public sealed partial class BattleReportWin
 
         damageList.Fill(
             report.user_list.OrderByDescending(ItemBattleReportWinDamageList.DamageOf).Index(),
-            (row, entry) => row.initData(entry.Item, entry.Index + 1, LeagueNameOf(entry.Item), ReportTexts.IsFoe(entry.Item, report)));
+            (row, entry) => row.initData(entry.Item, entry.Index + 1, LeagueNameOf(entry.Item), ReportTexts.IsFoe(entry.Item, report)),
+            entry => entry.Item.user_id);
 
         string LeagueNameOf(proto_user_report_info user) =>
             report.guild_list.Find(league => league.short_guild_info.guild_id == user.short_guild_info.guild_id) is { } side
@@ -94,6 +97,7 @@ public sealed partial class BattleReportWin
         resourceBox.Active = true;
         resourceList.Fill(
             reply.user_list.OrderByDescending(ItemBattleReportWinResourceList.PlunderOf).Index(),
-            (row, entry) => row.initData(entry.Item, entry.Index + 1));
+            (row, entry) => row.initData(entry.Item, entry.Index + 1),
+            entry => entry.Item.user_id);
     }
 }

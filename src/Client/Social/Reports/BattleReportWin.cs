@@ -164,15 +164,16 @@ public sealed partial class BattleReportWin : BaseUI, IServerWindow, IResumable
         ShowRewards(own.goods_list, rewardGoodsList);
         pvpReportPanel.Find<Label>("rewardGoodsListNone")!.Text = ReportTexts.WithoutGains(own);
         holdsFullLab.Text = AreHoldsFull(own) ? Game.WordsOf("@Your holds are full") : "";
-        heroExpList.Fill(own.hero_list, (row, captain) => row.initData(captain));
-        killArmyList.Fill(own.hit_list, (row, kind) => row.initData(kind));
+        heroExpList.Fill(own.hero_list, (row, captain) => row.initData(captain), captain => captain.hero_pic);
+        killArmyList.Fill(own.hit_list, (row, kind) => row.initData(kind), kind => kind.rig_id);
         lossArmyList.Fill(
             own.rig_list.Where(ship => ship.is_kill && ship.rig_id != rig_config.Station).CountBy(ship => ship.rig_id),
             (row, kind) =>
             {
                 row._rigPic = rig_config.GetObj(kind.Key).RigPic;
                 row._hitNum = kind.Value;
-            });
+            },
+            kind => kind.Key);
         killNumLab.Text = Figures.Whole(own.kill_rig_num);
         lossNumLab.Text = own.rig_num > 0 ? Figures.OutOf(own.loss_rig_num, own.rig_num) : "";
         Head("rewardGoodsList", own.goods_list.Exists(goods => goods.num < 0) ? "@Plundered" : "@Rewards");

@@ -43,7 +43,7 @@ public sealed class MineWin : TargetWindow, IServerWindow
             case recv_map_res_data_get_team_list reply:
                 rigListBox.Active = true;
                 powers[viewedFleet] = RaidLooks.PowerOf(reply.hero_list);
-                mineRigList.Fill(reply.hero_list, (row, captain) => row.initData(captain));
+                mineRigList.Fill(reply.hero_list, (row, captain) => row.initData(captain), captain => captain.user_hero_id);
                 break;
             case var other:
                 IncClass.getResult(other);

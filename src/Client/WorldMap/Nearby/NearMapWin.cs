@@ -101,5 +101,6 @@ public sealed class NearMapWin : BaseUI
     private ItemNearMapWinNearList? FindRow(long id, int kind) =>
         nearList.Rows.FirstOrDefault(row => row.dataVo.id == id && row.dataVo.sort_id == kind);
 
-    private void Show(List<proto_map_info> records) => nearList.Fill(records, (row, record) => row.initData(record));
+    private void Show(List<proto_map_info> records) => nearList.Fill(
+        records, (row, record) => row.initData(record), record => (record.sort_id, record.id));
 }

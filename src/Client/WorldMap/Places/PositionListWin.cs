@@ -123,5 +123,6 @@ public sealed class PositionListWin : BaseUI, IServerWindow
         ShowPlaces();
     }
 
-    private void ShowPlaces() => positionList.Fill(places, (row, place) => row.initData(place, this));
+    private void ShowPlaces() => positionList.Fill(
+        places, (row, place) => row.initData(place, this), place => (place.map_area_id, place.x, place.y));
 }

@@ -15,7 +15,8 @@ public sealed class UseShieldWin : BaseUI
         useShieldList.Fill(
             item_config.GetList().Where(row => row.Item_Sort_Id == ItemSort.Shield)
                 .Select(row => IncClass.getGoodsVo(GoodsSort.Item, (short)row.Id)),
-            (row, shield) => row.initData(shield, () => useShield(shield)));
+            (row, shield) => row.initData(shield, () => useShield(shield)),
+            shield => shield._goodsId);
     }
 
     private void useShield(Goods shield) => IncClass.useOrBuy(shield, 1, "", () =>

@@ -72,7 +72,7 @@ public sealed class BossWin : TargetWindow, IServerWindow
             card.initData(ship);
             card.deleteAllState();
             card.Node.Scale = new(0.9f);
-        });
+        }, ship => ship.user_rig_id);
         var rare = reply.goods_list.Where(goods => goods.rank == RareRank).OrderByDescending(goods => goods.lv)
             .DistinctBy(goods => (goods.goods_sort_id, goods.goods_id));
         goodsList.Fill(rare.Take(MostGoods), (cell, goods) =>

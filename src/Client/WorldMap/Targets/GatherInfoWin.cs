@@ -41,7 +41,8 @@ public sealed class GatherInfoWin : BaseUI, IServerWindow
 
     private static void Fill(Grid<ItemGatherInfoWinUserList> list, IEnumerable<proto_guild_atk_info> leagues, string nameless) => list.Fill(
         from league in leagues from user in league.user_list where user.power != 0 select (league.short_guild_info.guild_id, user),
-        (row, one) => row.initData(one.user, nameless, isSecret: one.guild_id > Common.NpcLeagueId && one.guild_id != OwnLeague));
+        (row, one) => row.initData(one.user, nameless, isSecret: one.guild_id > Common.NpcLeagueId && one.guild_id != OwnLeague),
+        one => one.user.user_id);
 
     private void getGatherInfo(proto_mass_info rally)
     {

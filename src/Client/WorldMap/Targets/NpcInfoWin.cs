@@ -149,7 +149,8 @@ public sealed class NpcInfoWin : TargetWindow, IServerWindow, IRefreshable
     private void ShowShips(recv_map_ui_probe_map_info reply)
     {
         var fleet = reply.user_list.FirstOrDefault();
-        userNearList.Fill(fleet?.hero_list ?? [], (row, ship) => row.initData(ship, reply.id, fleet!.user_id, Target.sort_id));
+        userNearList.Fill(
+            fleet?.hero_list ?? [], (row, ship) => row.initData(ship, reply.id, fleet!.user_id, Target.sort_id), ship => ship.user_rig_id);
         if (IsFleet && fleet?.hero_list is [{ hero_info: { } captain }, ..])
         {
             userImg.Node.Active = false;

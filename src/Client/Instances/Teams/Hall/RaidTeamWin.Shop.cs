@@ -41,7 +41,7 @@ public sealed partial class RaidTeamWin : IRefreshable
 
     private void getShopList(recv_get_room_shop_list reply)
     {
-        shopList.Fill(reply.shop_list, (row, ware) => row.initData(ware));
+        shopList.Fill(reply.shop_list, (row, ware) => row.initData(ware), ware => ware.id);
         retimeLab.Until(reply.last_time > 0 ? Common.userVo.system_time + reply.last_time : 0);
     }
 

@@ -136,7 +136,8 @@ public sealed partial class RaidTeamWin : BaseUI, IServerWindow, IResumable
         rooms = all.FindAll(room => room.fb_id > 0);
         roomListBox.Active = rooms.Count > 0;
         raidInfoBox.Active = rooms.Count == 0;
-        roomList.Fill(rooms, (row, room) => row.initData(room, () => ConfirmWithoutRewards(Deed.JoinTeam, () => Join(room))));
+        roomList.Fill(
+            rooms, (row, room) => row.initData(room, () => ConfirmWithoutRewards(Deed.JoinTeam, () => Join(room))), room => room.room_id);
     }
 
     private static void Join(proto_room_info room) => Net.send(new send_join_room { room_id = room.room_id, fb_id = room.fb_id });

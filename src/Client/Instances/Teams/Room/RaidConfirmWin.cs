@@ -12,7 +12,7 @@ public sealed class RaidConfirmWin : BaseUI
     public void initData(recv_get_room_push_list reply)
     {
         teamList.EmptyHint = noTips;
-        teamList.Fill(reply.room_list, (row, room) => row.initData(room, () => joinRoom(room)));
+        teamList.Fill(reply.room_list, (row, room) => row.initData(room, () => joinRoom(room)), room => room.room_id);
     }
 
     private void joinRoom(proto_chat_room_info room)

@@ -95,7 +95,8 @@ public sealed partial class RaidRoomWin
 
     private void getOnlineUser(List<proto_user_convey_info> players) =>
         inviteList.Fill(players.Where(player => player.user_id != Common.userId), (row, player) => row.initData(player, () =>
-            Net.send(new send_room_please { user_id_list = [player.user_id], room_id = roomId, pwd = pwd, fb_id = raidVo.id })));
+            Net.send(new send_room_please { user_id_list = [player.user_id], room_id = roomId, pwd = pwd, fb_id = raidVo.id })),
+            player => player.user_id);
 
     private void sendPush()
     {

@@ -57,7 +57,8 @@ public sealed class EscortBox : Component
         resetBt.Node.Active = tasks.Count > 0;
         businessTaskList.Fill(
             tasks.OrderBy(task => task.is_finish ? 0 : task.now_num > 0 ? 1 : 2),
-            (row, task) => row.initData(task, planet_config.GetObj(planet.id)));
+            (row, task) => row.initData(task, planet_config.GetObj(planet.id)),
+            task => task.task_id);
     }
 
     private void clickRefreshTask()

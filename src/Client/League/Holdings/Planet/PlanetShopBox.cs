@@ -29,7 +29,7 @@ public sealed class PlanetShopBox : Component
         Node.Active = true;
         maxAllowManorMoney = reply.max_buy_money;
         nowAllowManorMoney = reply.max_buy_money - reply.now_buy_money;
-        shopList.Fill(reply.goods_list, (row, goods) => row.initData(goods, buyItem));
+        shopList.Fill(reply.goods_list, (row, goods) => row.initData(goods, buyItem), goods => goods.id);
         refreshData();
     }
 

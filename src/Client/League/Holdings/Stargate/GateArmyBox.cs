@@ -41,7 +41,7 @@ public sealed class GateArmyBox : Component
         buyInfoBox.Active = maxTip.Active = false;
         buyMoneyBt.Click = _ => sendBuyRig(shipList.Chosen!.dataVo);
         shipList.Reset();
-        shipList.Fill(army.rig_list, (row, ship) => row.initData(ship));
+        shipList.Fill(army.rig_list, (row, ship) => row.initData(ship), ship => ship.rig_id);
     }
 
     public void refreshBuyArmyInfo(List<proto_rig_info> ships)
