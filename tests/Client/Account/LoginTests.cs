@@ -296,7 +296,7 @@ public sealed class LoginTests : IDisposable
         driver.Run(0.5);
 
         driver.Type($"{Account}/inputid", "ada.stern");
-        driver.Type($"{Account}/inputpw", "remembered");
+        driver.Type($"{Account}/inputpw", "re membered");
         driver.Click($"{Account}/loginBt");
         driver.WaitFor($"{Info}/haveRoleBox/enterBt");
     }

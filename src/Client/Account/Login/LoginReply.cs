@@ -38,6 +38,8 @@ internal sealed class LoginReply
 
     public int Code { get; }
 
+    public bool IsRefusal => Code is not (LoginCode.Success or LoginCode.NewVersion or LoginCode.Information);
+
     /// <summary>An error message that the back-end sends instead of a login.</summary>
     public string Info { get; }
 

@@ -22,10 +22,10 @@ public sealed partial class LoginWin
         _ => "",
     };
 
-    private IEnumerator<Wait> loginGetServerList()
+    private IEnumerator<Wait> loginGetServerList(string password)
     {
         var request = BackEnd.Ask(
-            LoginPatience, Common.LoginUrl, Prefix + accountStr, passwordStr, Common.PlatCode, Common.Ver, Common.AppKeyId, Common.ChanelId,
+            LoginPatience, Common.LoginUrl, Prefix + accountStr, password, Common.PlatCode, Common.Ver, Common.AppKeyId, Common.ChanelId,
             Common.pushClientId, Common.languageKey);
         yield return Wait.For(request);
         var answer = request.Result;
@@ -39,7 +39,20 @@ public sealed partial class LoginWin
 
         try
         {
-            Take(LoginReply.Read(answer.Body));
+            var reply = LoginReply.Read(answer.Body);
+            if (reply.IsRefusal && password.Contains(' '))
+            {
+                // Whoever linked his guest to a password, or replaced a forgotten one, had its blanks taken out.
+                Run(loginGetServerList(password.Replace(" ", "")));
+                yield break;
+            }
+
+            if (!reply.IsRefusal)
+            {
+                passwordStr = password;
+            }
+
+            Take(reply);
         }
         catch (FormatException error)
         {

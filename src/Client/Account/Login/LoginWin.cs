@@ -247,7 +247,7 @@ public sealed partial class LoginWin : BaseUI, IServerWindow
     {
         quickLoginBox.Active = loginBox.Active = false;
         IncClass.showWaitWin();
-        Run(loginGetServerList());
+        Run(loginGetServerList(passwordStr));
     }
 
     private void openNoticeWin(Node? go)
