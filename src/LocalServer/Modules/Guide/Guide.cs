@@ -44,6 +44,11 @@ public sealed class Guide : Module
         Keep(player, step);
     }
 
+    internal static bool IsRunning(Player player) => Shown(player) is not null;
+
+    /// <summary>A newcomer's first lessons. No battle may come between them, and nobody can leave them.</summary>
+    internal static bool IsTeaching(Player player) => !player.IsCommander && Shown(player) is { CanBeLeft: false };
+
     /// <summary>Takes the guide up again after a reconnection, which brings no new record.</summary>
     internal void Return(Player player)
     {

@@ -281,6 +281,11 @@ public sealed class MarchOrders : Module
             throw new Refusal(Say.CannotAttackOwnLeague);
         }
 
+        if (isHostile && Guide.IsTeaching(owner!))
+        {
+            throw new Refusal(Say.CommanderStillLearning);
+        }
+
         if (isHostile && target.Sort == MapItemSort.City)
         {
             World.Module<LeagueAgreements>().CheckAttack(player, target);
