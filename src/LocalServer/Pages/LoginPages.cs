@@ -58,7 +58,8 @@ internal sealed class LoginPages : WebPages
         var reply = new
         {
             code = 1,
-            notice_list = isNew ? null : Notices.For(account, language),
+            notice_list = Notices.In(language),
+            is_notice_read = isNew || !Notices.AreDue(account, players) ? 1 : 0,
             my_only_open_id = account.OpenId,
             open_id = account.OpenId,
             guid = account.PlatformKey.Length > 0 ? account.OpenId : null,

@@ -1,10 +1,13 @@
 namespace Voidrim.LocalServer;
 
-/// <summary>What the login shows the player first: each piece of news once.</summary>
+/// <summary>What the operator has to tell. The client can always show it, and opens it once by itself.</summary>
 internal static class Notices
 {
     /// <summary>Raised when there is something new to tell.</summary>
     private const int Latest = 1;
+
+    /// <summary>A client that was in the game so lately has only changed its language or its galaxy, and goes straight back.</summary>
+    private const int SecondsOnTheWay = Calendar.Minute;
 
     private static readonly Dictionary<string, (string Title, string Info)> Welcome = new()
     {
@@ -29,15 +32,24 @@ internal static class Notices
             + "Щёлкните по портрету, чтобы ввести их.\\nУдачных полётов."),
     };
 
-    public static object[]? For(Account account, string language)
+    public static object[] In(string language)
     {
-        if (account.SeenNews == Latest)
-        {
-            return null;
-        }
-
-        account.SeenNews = Latest;
         var (title, info) = Welcome.GetValueOrDefault(language, Welcome["en"]);
         return [new { title, info = info.Replace("{0}", string.Join(", ", GiftCodes.All)) }];
     }
+
+    /// <summary>Whether the player is shown them now. They wait for the end of a guide or a battle into which he comes back.</summary>
+    public static bool AreDue(Account account, List<Player> players)
+    {
+        if (account.SeenNews == Latest || !players.TrueForAll(CanRead))
+        {
+            return false;
+        }
+
+        account.SeenNews = Latest;
+        return true;
+    }
+
+    private static bool CanRead(Player player) => !Guide.IsRunning(player) && player.Info.battle_id == 0
+        && player.World.Clock.Now - player.LastHeard > SecondsOnTheWay;
 }

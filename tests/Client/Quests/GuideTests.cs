@@ -168,6 +168,47 @@ public sealed class GuideTests : Errand
         AssertAllIsDone();
     }
 
+    [Fact]
+    public void A_second_player_cannot_attack_whoever_is_in_the_guide_nor_disturb_the_lessons()
+    {
+        StartWithoutFilm();
+        using var other = new SecondClient(Driver);
+        Driver.Server.Do(world => world.Module<Leagues>().Found(world.Find(other.Info.user_id)!, new() { Name = "Theirs", Icon = 1 }));
+        Driver.FollowGuide(step =>
+        {
+            // Behind the last words the lessons are over.
+            if (step.NextStep == 0)
+            {
+                return false;
+            }
+
+            other.Send(new send_guild_ask { t_user_id = Common.userId });
+            other.Send(new send_add_friend { user_id = Common.userId });
+            Assert.All(AttackAll(), refusal => Assert.Equal(Say.CommanderStillLearning, (refusal as Refusal)?.Text));
+            return false;
+        });
+        AssertAllIsDone();
+        Assert.Contains(null, AttackAll());
+
+        // His city and his fleets.
+        List<Exception?> AttackAll()
+        {
+            List<Exception?> refusals = [];
+            Driver.Server.Do(world =>
+            {
+                var (attacker, orders) = (world.Find(other.Info.user_id)!, world.Module<MarchOrders>());
+                foreach (var target in world.Module<StarSystems>().Things.Where(thing => thing.OwnerId == Common.userId).ToList())
+                {
+                    var order = Outings.OrderOf(Raiders.FleetOf(attacker), target);
+                    refusals.Add(Record.Exception(() => target.Sort == MapItemSort.City
+                        ? (object)orders.Handle(attacker, new send_team_atk_city { atk_info = order })
+                        : orders.Handle(attacker, new send_team_atk_head_off { atk_info = order })));
+                }
+            });
+            return refusals;
+        }
+    }
+
     [Theory]
     [InlineData(nameof(BuildInfoWin))]
     [InlineData(nameof(EmployHeroWin))]
@@ -239,6 +280,31 @@ public sealed class GuideTests : Errand
 
         Restart();
         Assert.Null(NewGuideWin.Instance);
+    }
+
+    [Fact]
+    public void The_news_waits_until_there_is_time_for_it_and_can_be_read_again()
+    {
+        StartWithoutFilm();
+        Driver.FollowGuide(_ => true);
+        Restart();
+        Assert.False(Windows.IsOpen(WinName.NoticeWin));
+        Driver.FollowGuide();
+
+        // As after a change of language.
+        Common.isAutoLogin = true;
+        IncClass.returnLoginWin(false);
+        Driver.Run(1);
+        WaitForScene();
+        Restart();
+        Assert.True(Windows.IsOpen(WinName.NoticeWin));
+
+        Restart();
+        Assert.False(Windows.IsOpen(WinName.NoticeWin));
+        Driver.OpenWindow<OperationWin>();
+        Driver.Click("Main/OperationWin/userInfoBox/operationListBox/operationListGridBox/operationList/operation5");
+        Driver.Run(0.5);
+        Assert.Contains(GiftCodes.All.First(), Driver.Text("Main/NoticeWin/infoListBox/infoListGridBox/noteInfoLab"));
     }
 
     [Fact]
