@@ -106,8 +106,7 @@ public sealed class LoginTests : IDisposable
     {
         var commander = PlayAsNewGuest();
         driver.Dispose();
-        var keys = Directory.GetFiles(Path.Combine(folder, "client"), "key*");
-        Array.ForEach(keys, key => File.Move(key, Path.Combine(folder, Path.GetFileName(key))));
+        LockKeyring();
         for (var start = 0; start < 6; start++)
         {
             Start();
@@ -119,8 +118,44 @@ public sealed class LoginTests : IDisposable
             driver.Dispose();
         }
 
-        Array.ForEach(keys, key => File.Move(Path.Combine(folder, Path.GetFileName(key)), key));
+        UnlockKeyring();
         Start();
+        WaitForCity();
+        Assert.Equal(commander, Common.userId);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_took_a_name_while_his_keyring_was_locked_is_asked_for_its_password(bool isLockedAgain)
+    {
+        var commander = PlayAsNewGuest();
+        driver.Dispose();
+        LockKeyring();
+        Start();
+        Game.ReadmitGuest = driver.Server.ReadmitGuest;
+        driver.Click("SaveNoticeWin/okBt");
+        driver.Click($"{Login}/quickLoginBox/accountList/guestBt");
+        WaitForCity();
+        TakeName("ada.stern", "correct horse");
+        driver.WaitFor("Main/TipWin");
+        driver.Dispose();
+        if (!isLockedAgain)
+        {
+            UnlockKeyring();
+        }
+
+        Start();
+        if (isLockedAgain)
+        {
+            driver.Click("SaveNoticeWin/okBt");
+            driver.Click($"{Login}/quickLoginBox/accountList/guestBt");
+        }
+
+        driver.WaitFor($"{Account}/inputid");
+        Assert.Equal("ada.stern", driver.Text($"{Account}/inputid"));
+        driver.Type($"{Account}/inputpw", "correct horse");
+        driver.Click($"{Account}/loginBt");
         WaitForCity();
         Assert.Equal(commander, Common.userId);
     }
@@ -144,18 +179,9 @@ public sealed class LoginTests : IDisposable
     [Fact]
     public void A_guest_who_has_taken_a_name_is_known_by_it_though_the_game_ended_before_it_was_told()
     {
-        const string NewName = "Main/OperationWin/accountBox/registeredBox";
         var commander = PlayAsNewGuest();
-        driver.OpenWindow<OperationWin>();
-        driver.Click("Main/OperationWin/userInfoBox/operationListBox/operationListGridBox/operationList/operation1");
-        driver.Click("Main/OperationWin/accountBox/bindingBox/accountListBox/accountListGridBox/accountList/account2");
-        driver.Type($"{NewName}/inputid", "ada.stern");
-        driver.Type($"{NewName}/inputpw", "correct horse");
-        driver.Click($"{NewName}/registeredBt");
-        driver.Run(0.5);
         Net.Sent += KeepFiles;
-        driver.Confirm();
-        driver.Run(0.5);
+        TakeName("ada.stern", "correct horse");
         Net.Sent -= KeepFiles;
         driver.Dispose();
         var (client, killed) = (Path.Combine(folder, "client"), Path.Combine(folder, "killed"));
@@ -413,6 +439,27 @@ public sealed class LoginTests : IDisposable
         WaitForCity();
         return Common.userId;
     }
+
+    private void TakeName(string name, string password)
+    {
+        const string Form = "Main/OperationWin/accountBox/registeredBox";
+        driver.OpenWindow<OperationWin>();
+        driver.Click("Main/OperationWin/userInfoBox/operationListBox/operationListGridBox/operationList/operation1");
+        driver.Click("Main/OperationWin/accountBox/bindingBox/accountListBox/accountListGridBox/accountList/account2");
+        driver.Type($"{Form}/inputid", name);
+        driver.Type($"{Form}/inputpw", password);
+        driver.Click($"{Form}/registeredBt");
+        driver.Run(0.5);
+        driver.Confirm();
+        driver.Run(0.5);
+    }
+
+    private void LockKeyring() => MoveKeys(Path.Combine(folder, "client"), folder);
+
+    private void UnlockKeyring() => MoveKeys(folder, Path.Combine(folder, "client"));
+
+    private static void MoveKeys(string from, string to) =>
+        Array.ForEach(Directory.GetFiles(from, "key*"), key => File.Move(key, Path.Combine(to, Path.GetFileName(key))));
 
     private void WaitForCity() => driver.WaitUntil(
         () => Common.userId > 0 && Windows.IsOpen(WinName.CityWin) && !driver.IsLoading, "the home city", 20);

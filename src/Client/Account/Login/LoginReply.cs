@@ -19,6 +19,7 @@ internal sealed class LoginReply
         }
 
         Notices = Find(reply, "notice_list")?.Clone();
+        IsNoticeRead = Text(reply, "is_notice_read") == "1";
         ShareUrl = Text(reply, "share_url");
         ShareInfo = Text(reply, "share_url_info");
         OnlyOpenId = Needed(reply, "my_only_open_id");
@@ -44,6 +45,9 @@ internal sealed class LoginReply
     public string Info { get; }
 
     public JsonElement? Notices { get; }
+
+    /// <summary>The player has seen them, or has no time for them now. Not every back-end says so.</summary>
+    public bool IsNoticeRead { get; }
 
     public string ShareUrl { get; } = "";
 

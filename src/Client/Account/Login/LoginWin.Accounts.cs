@@ -59,16 +59,25 @@ public sealed partial class LoginWin
         phoneNumInput.Changed = codeNumInput.Changed = ShowPhoneAnswer;
     }
 
-    /// <summary>After a mistyped password the player tries again in the same form.</summary>
+    /// <summary>After a mistyped password the player tries again in the same form, and so he does if the saved one is out of date.</summary>
     private void KeepForm()
     {
-        if (accountBox.Active && inputAccountBox.Active && (accountStr, passwordStr) == (inputid.Text, inputpw.Text))
+        var isTyped = accountBox.Active && inputAccountBox.Active && (accountStr, passwordStr) == (inputid.Text, inputpw.Text);
+        if (isTyped || accountStr == ownName)
         {
-            quickLoginBox.Active = sdkLoginBt.Node.Active = false;
-            inputpw.Text = "";
-            loginBox.Active = true;
-            inputpw.TakeFocus();
+            AskForPassword(accountStr);
         }
+    }
+
+    private void AskForPassword(string account)
+    {
+        ownName = "";
+        quickLoginBox.Active = sdkLoginBt.Node.Active = false;
+        loginBox.Active = accountBox.Active = true;
+        ShowOnly(inputAccountBox);
+        inputid.Text = account;
+        inputpw.Text = "";
+        inputpw.TakeFocus();
     }
 
     private static void showHidePassword(Button eye, InputField password)

@@ -16,6 +16,11 @@ public sealed partial class LoginWin
 
     private (string Account, string Password)? refusedLogin;
 
+    /// <summary>
+    /// The name that the player has chosen, while its password is unknown: whoever took it when his keyring was locked has a guest's saved.
+    /// </summary>
+    private string ownName = "";
+
     /// <summary>None if it has just been refused: who has changed his password gets in with a new code.</summary>
     private (string Account, string Password)? SavedPhoneLogin =>
         Credentials.GetPair(Credentials.PhoneKey(phoneStr)) is { } saved && saved != refusedLogin ? saved : null;
@@ -42,6 +47,10 @@ public sealed partial class LoginWin
         else if (ReadmittedGuest() is var (name, newPassword))
         {
             LogIn(name, newPassword);
+        }
+        else if (ownName.Length > 0)
+        {
+            AskForPassword(ownName);
         }
         else
         {

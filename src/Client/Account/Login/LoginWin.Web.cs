@@ -134,7 +134,7 @@ public sealed partial class LoginWin
     {
         Common.noticeVos = reply.Notices ?? Common.noticeVos;
         noteBt.Node.Active = Common.noticeVos is not null;
-        if (reply.Notices is not null && !Common.isAutoLogin)
+        if (reply.Notices is not null && !reply.IsNoticeRead && !Common.isAutoLogin)
         {
             openNoticeWin(null);
         }
@@ -190,8 +190,10 @@ public sealed partial class LoginWin
 
     private void SaveLogin(string phone)
     {
+        ownName = "";
         Stage.Preferences.Set(PrefsName.PreAccount, accountStr);
         Stage.Preferences.Set(PrefsName.IsPreSdkLogin, _isSdkLogin ? 1 : 0);
+        Stage.Preferences.Set(PrefsName.IsPreMyAccount, Common.isMyAccount ? 1 : 0);
         Credentials.Set(PrefsName.PrePassword, passwordStr);
         if (Credentials.GetPair(PrefsName.NewAccount) == (accountStr, passwordStr))
         {

@@ -157,6 +157,7 @@ public sealed partial class LoginWin : BaseUI, IServerWindow
     private bool TakeSavedLogin()
     {
         var (account, password) = (Stage.Preferences.GetText(PrefsName.PreAccount), Credentials.Get(PrefsName.PrePassword));
+        ownName = Stage.Preferences.GetInt(PrefsName.IsPreMyAccount) != 0 ? account : "";
         if (account.Length == 0 || password.Length == 0)
         {
             return false;

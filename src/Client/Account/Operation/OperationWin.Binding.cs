@@ -172,6 +172,7 @@ public sealed partial class OperationWin
         if (reply.tel.Length == 0)
         {
             Stage.Preferences.Set(PrefsName.PreAccount, reply.new_acc_id);
+            Stage.Preferences.Set(PrefsName.IsPreMyAccount, 1);
             Credentials.Set(PrefsName.PrePassword, reply.new_pwd);
             Credentials.SetPair(PrefsName.MyRegAccount, reply.new_acc_id, reply.new_pwd);
             Common.accountStr = reply.new_acc_id;

@@ -12,6 +12,7 @@ public static class PrefsName
     public const string PreAccount = "PreAccount";
     public const string PrePassword = "PrePassword";
     public const string IsPreSdkLogin = "IsPreSdkLogin";
+    public const string IsPreMyAccount = "IsPreMyAccount";
     public const string PrePhoneNum = "PrePhoneNum";
     public const string PhoneRegAccount_ = "PhoneRegAccount_";
     public const string MyRegAccount = "MyRegAccount";
