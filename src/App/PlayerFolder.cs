@@ -183,13 +183,26 @@ internal sealed class PlayerFolder : IDisposable
         }
 
         UseBackEnd(address);
-        Game.ReadmitGuest = name => AskToReadmit(address, name);
+        Game.FindWorld = FindWorld;
+        Game.ReadmitGuest = AskToReadmit;
         return null;
     }
 
-    private static (string Account, string Password)? AskToReadmit(string address, string name)
+    private void FindWorld()
     {
-        var answer = Web.Get($"{address}readmit_guest?sid={Uri.EscapeDataString(name)}").GetAwaiter().GetResult();
+        try
+        {
+            UseBackEnd(File.ReadAllText(addressFile));
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warn($"The world's address can't be read: {error.Message}");
+        }
+    }
+
+    private static (string Account, string Password)? AskToReadmit(string name)
+    {
+        var answer = Web.Get($"{Settings.Current.URL_EN}readmit_guest?sid={Uri.EscapeDataString(name)}").GetAwaiter().GetResult();
         return BackEnd.Read(answer) is { } given
             && (BackEnd.TextOf(given, "my_acc"), BackEnd.TextOf(given, "pwd")) is ({ } account, { } password)
             ? (account, password)

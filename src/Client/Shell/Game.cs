@@ -16,6 +16,11 @@ public static class Game
     /// </summary>
     public static Func<string, (string Account, string Password)?>? ReadmitGuest { get; set; }
 
+    /// <summary>
+    /// Finds the world anew in which a second player is: it has another address after each start of the game that runs it. Null for others.
+    /// </summary>
+    public static Action? FindWorld { get; set; }
+
     /// <summary>Where a world on this machine writes the codes that it cannot send; null if there is no such world.</summary>
     public static string? CodesFile { get; set; }
 

@@ -65,7 +65,7 @@ public sealed class WorldClock
     /// <summary>Real seconds that the clock is behind.</summary>
     internal double Lag => (RealTime() ?? Time) - Time;
 
-    internal SavedTime Saved => new(Time, ahead);
+    internal SavedTime Saved => new(Time, ahead, [.. leads]);
 
     /// <summary>The number of the day in which a time lies.</summary>
     public static int DayOf(int time) => (time + ShownAhead) / Calendar.Day;
@@ -103,6 +103,8 @@ public sealed class WorldClock
         {
             Time = left;
             ahead = Math.Max(ahead, saved.Ahead);
+            leads.Clear();
+            leads.AddRange(saved.Leads ?? []);
             ahead = LeadOver(seen);
             Time = wokeAt = seen + ahead;
         }
@@ -137,11 +139,11 @@ public sealed class WorldClock
             leads.Add(ahead);
         }
 
-        // It may be put right in as many steps as it was set back.
-        var isPutRight = ahead - gap > LongestAbsence || leads.Exists(lead => Math.Abs(gap - lead) < LongestStep);
+        // It may be put right in as many steps as it was set back. What is missing to a step has passed meanwhile.
+        var step = leads.FindIndex(lead => lead > gap - LongestStep);
+        var lead = gap <= LongestStep || ahead - gap > LongestAbsence ? 0 : step < 0 ? ahead : leads[step];
         leads.RemoveAll(lead => lead > gap - LongestStep);
-        var lead = gap > LongestStep && !isPutRight ? Math.Max(ahead, gap) : Math.Max(0, gap);
-        return Math.Min(lead, Math.Max(Time, Latest) - now);
+        return Math.Min(Math.Max(lead, gap), Math.Max(Time, Latest) - now);
     }
 
     /// <summary>Null if time is not real.</summary>
@@ -178,4 +180,5 @@ public sealed class WorldClock
 
 /// <param name="World">The world's time when it was saved.</param>
 /// <param name="Ahead">Seconds by which it was ahead of the system's clock.</param>
-internal readonly record struct SavedTime(double World, double Ahead);
+/// <param name="Leads">The same before each time that the clock was set back. Older saves have not kept them.</param>
+internal readonly record struct SavedTime(double World, double Ahead, List<double>? Leads = null);

@@ -358,6 +358,32 @@ public sealed class LoginTests : IDisposable
         driver.WaitFor($"{Info}/haveRoleBox/enterBt");
     }
 
+    [Fact]
+    public void A_second_player_finds_the_world_again_that_has_moved_to_another_port()
+    {
+        Start();
+        Accept();
+        Register("ada.stern", "correct horse");
+        WaitForCity();
+        var (before, address) = (Settings.Current, driver.Server.Address);
+        Settings.Current = before with { URL_EN = "http://127.0.0.1:9/" };
+        try
+        {
+            Game.FindWorld = () => { };
+            IncClass.returnLoginWin(false);
+            driver.WaitFor("Main/ConfirmWin");
+
+            Game.FindWorld = () => Settings.Current = before with { URL_EN = address };
+            driver.Confirm();
+            driver.WaitFor($"{Info}/haveRoleBox/enterBt");
+        }
+        finally
+        {
+            Game.FindWorld = null;
+            Settings.Current = before;
+        }
+    }
+
     /// <summary>Some systems lack what the hashing of passwords needs.</summary>
     [Fact]
     public void A_server_that_fails_is_not_taken_for_a_lost_connection()

@@ -82,6 +82,16 @@ public sealed class ClockTests
             Assert.Equal(right + 20 + Calendar.Hour, Play());
             system = right + 20;
             Assert.Equal(right + 30 + Calendar.Hour, Play());
+
+            // Set back twice and put right at once, it gives no hours away.
+            var now = system += 2 * Calendar.Hour;
+            Assert.Equal(now + 10, Play());
+            system -= Calendar.Hour;
+            Play();
+            system -= Calendar.Day;
+            Play();
+            system += Calendar.Day + Calendar.Minute;
+            Assert.Equal(now + 40 + Calendar.Minute, Play());
         }
         finally
         {

@@ -59,7 +59,7 @@ public sealed partial class LoginWin
         phoneNumInput.Changed = codeNumInput.Changed = ShowPhoneAnswer;
     }
 
-    /// <summary>After a mistyped password the player tries again in the same form, and so he does if the saved one is out of date.</summary>
+    /// <summary>After a mistyped password the player tries again in the same form, as he does if the saved one is out of date.</summary>
     private void KeepForm()
     {
         var isTyped = accountBox.Active && inputAccountBox.Active && (accountStr, passwordStr) == (inputid.Text, inputpw.Text);

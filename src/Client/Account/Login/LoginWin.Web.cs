@@ -62,8 +62,8 @@ public sealed partial class LoginWin
             IncClass.tipTextWin("Server list error");
         }
 
-        // Whoever goes straight on to the game sees one wait, not two with a flash between them.
-        if (!isConnecting)
+        // Whoever goes straight on to the game sees one wait, not two with a flash between them. An update closes its notice itself.
+        if (!isConnecting && Windows.Find<WaitWin>() is not { _isReadyLogin: true })
         {
             IncClass.hideWaitWin();
         }
@@ -90,6 +90,11 @@ public sealed partial class LoginWin
     /// <summary>Goes on to the next address of the back-end.</summary>
     private void reLoadHttp()
     {
+        if (Game.FindWorld is not null)
+        {
+            Main.ChooseBackEnd();
+        }
+
         var hosts = Common.DomainNameArr.Split('|', StringSplitOptions.RemoveEmptyEntries);
         _domainIndex++;
         if (hosts.Length > 0)

@@ -44,8 +44,9 @@ public sealed partial class Main
     }
 
     /// <summary>Each region has hosts of its own.</summary>
-    private static void ChooseBackEnd()
+    internal static void ChooseBackEnd()
     {
+        Game.FindWorld?.Invoke();
         var (build, settings) = (Common.AppKeyId, Settings.Current);
         (Common.URLHead, Common.DomainNameArr, Common.appLanguage) =
             AppKey.Voidrim_JP.Contains(build) ? (settings.URL_JP, $"{settings.URL_JP}|{settings.URL_Bak_JP}", LanguageKey.jp)
