@@ -115,6 +115,9 @@ public static class Net
         }
     }
 
+    /// <summary>A request has gone out, and the server has said nothing to it yet.</summary>
+    public static bool IsAwaited(ushort id) => socketVo?.Unanswered.Contains(id) is true;
+
     /// <summary>Reads a message; none if it has no class or cannot be read.</summary>
     public static IRecord? recv(ushort seq, byte[]? data)
     {

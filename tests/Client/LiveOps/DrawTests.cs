@@ -155,6 +155,16 @@ public sealed class DrawTests : Errand
         Assert.Equal((crystals - 10, true), (Me.money, Driver.Get($"{Offer}/moneyBuyBt").Active));
         Assert.EndsWith("4/5", Driver.Text($"{Merchant}/refreshTip"));
 
+        // The second click would pay for goods that take away those nobody has seen yet.
+        Driver.Stage.Preferences.Set(PrefsName.IsNoTipRefreshShopUseMoney_ + Common.userId, 1);
+        Driver.Click($"{Merchant}/refreshBt");
+        Driver.Run(0.1);
+        Driver.Click($"{Merchant}/refreshBt");
+        Driver.Run(0.5);
+        Assert.EndsWith("3/5", Driver.Text($"{Merchant}/refreshTip"));
+        Driver.ClickAndWait($"{Merchant}/refreshBt");
+        Assert.EndsWith("2/5", Driver.Text($"{Merchant}/refreshTip"));
+
         var hands = IncClass.getGoodsVo(GoodsSort.Item, 200);
         Driver.ClickAndWait($"{Merchant}/giftBt/redPoint");
         Net.send(send_receive_mystery_shop_gift_goods.Id);

@@ -50,6 +50,7 @@ public sealed partial class WormholeBattleWin
         if (CanPaySearch())
         {
             Net.send(send_collect_convey_info.Id);
+            changeBt.RestAfter(send_collect_convey_info.Id);
         }
     }
 
@@ -61,7 +62,8 @@ public sealed partial class WormholeBattleWin
         }
 
         showBox(isEntry: false);
-        atkBt.Disabled = changeBt.Disabled = false;
+        atkBt.Disabled = false;
+        changeBt.RestAfter(send_collect_convey_info.Id);
         userImg.PictureName = target.user_pic;
         nameLab.Text = IncClass.getUserName(target.short_user_name);
         Faces.Remember(nameLab.Text, target.user_pic);

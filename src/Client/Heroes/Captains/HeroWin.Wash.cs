@@ -149,7 +149,11 @@ public sealed partial class HeroWin
     private void Roll()
     {
         var (notes, order) = (washGoodsItem.goodsVo, new send_baptize_hero { user_hero_id = nowHeroItem!._id });
-        IncClass.useOrBuy(notes, notes._needNum, PrefsName.IsNoTipBuyHeroWashUseMoney_ + Common.userId, () => Net.send(order));
+        IncClass.useOrBuy(notes, notes._needNum, PrefsName.IsNoTipBuyHeroWashUseMoney_ + Common.userId, () =>
+        {
+            Net.send(order);
+            doWashBt.RestAfter(send_baptize_hero.Id);
+        });
     }
 
     /// <summary>It shines golden, and the captain has none as good in its place.</summary>

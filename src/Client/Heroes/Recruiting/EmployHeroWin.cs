@@ -20,7 +20,6 @@ public sealed class EmployHeroWin : BaseUI, IServerWindow
     [Child("AnchorCenter/generalBox/lookBt")] private readonly Button lookBt = null!;
 
     private int nowHeroNum, maxHeroNum, famousId;
-    private bool isRefreshing;
 
     public static EmployHeroWin? Instance => Windows.Find<EmployHeroWin>();
 
@@ -30,9 +29,6 @@ public sealed class EmployHeroWin : BaseUI, IServerWindow
         {
             case recv_hero_root_list reply:
                 getHeroInfo(reply);
-                break;
-            case recv_update_hero_root reply:
-                isRefreshing &= IncClass.getBackResult(reply.result);
                 break;
             case recv_recruit_hero reply:
                 employHeroReturn(reply);
@@ -85,7 +81,6 @@ public sealed class EmployHeroWin : BaseUI, IServerWindow
 
     private void getHeroInfo(recv_hero_root_list reply)
     {
-        isRefreshing = false;
         Array.ForEach(employBoxes, box => box.showNone());
         var best = reply.hero_list.Where(hero => hero.rig_type_num > 0 || hero.hero_rank >= CaptainRules.Outstanding)
             .MaxBy(hero => (hero.rig_type_num > 0, hero.hero_rank));
@@ -148,11 +143,6 @@ public sealed class EmployHeroWin : BaseUI, IServerWindow
 
     private void refreshHero(Node go)
     {
-        if (isRefreshing)
-        {
-            return;
-        }
-
         if (refreshTimer.Left < 1)
         {
             sendRefreshHero();
@@ -180,8 +170,9 @@ public sealed class EmployHeroWin : BaseUI, IServerWindow
 
     private void doRefrsh()
     {
-        isRefreshing = true;
         Net.send(send_update_hero_root.Id);
+        freeRefreshBt.RestAfter(send_update_hero_root.Id);
+        refreshBt.RestAfter(send_update_hero_root.Id);
         ShowGifts();
     }
 

@@ -90,7 +90,12 @@ public sealed class SpecialShopWin : BaseUI, IServerWindow, IRefreshable
 
         var price = needMoneyLab.Amount;
         IncClass.confirmPay(
-            price, IncClass.Inter(Say.AskNewGoods, price), "@Refresh", () => Net.send(send_ref_shop_mystery.Id),
+            price, IncClass.Inter(Say.AskNewGoods, price), "@Refresh",
+            () =>
+            {
+                Net.send(send_ref_shop_mystery.Id);
+                refreshBt.RestAfter(send_ref_shop_mystery.Id);
+            },
             PrefsName.IsNoTipRefreshShopUseMoney_ + Common.userId);
     }
 

@@ -110,8 +110,11 @@ public sealed partial class UserInfoWin : BaseUI, IServerWindow
     private void AskForDetails() =>
         Net.send(new send_map_ui_probe_map_info { is_index = IsIndex, id = City.id, map_sort_id = City.sort_id });
 
-    private void Spy(bool isMoney) =>
+    private void Spy(bool isMoney)
+    {
         Net.send(new send_map_ui_probe { is_index = IsIndex, id = City.id, map_sort_id = City.sort_id, is_money = isMoney });
+        spyBt.RestAfter(send_map_ui_probe.Id);
+    }
 
     private void useDetect(recv_map_ui_probe reply)
     {

@@ -73,7 +73,11 @@ public sealed class EscortBox : Component
         var price = renewable * businessVo.need_money;
         IncClass.confirmPay(
             price, IncClass.Inter(Say.AskNewContracts, price), "@New contracts",
-            () => Net.send(new send_ref_planet_task_list { map_goods_id = planet.id }),
+            () =>
+            {
+                Net.send(new send_ref_planet_task_list { map_goods_id = planet.id });
+                resetBt.RestAfter(send_ref_planet_task_list.Id);
+            },
             PrefsName.IsNoTipRefreshBusinessUseMoney_ + Common.userId);
     }
 }

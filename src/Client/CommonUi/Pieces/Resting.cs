@@ -1,0 +1,36 @@
+using Voidrim.Engine;
+
+namespace Voidrim.Client;
+
+/// <summary>
+/// For buttons that pay for something new in place of what is shown. They rest until the player can have seen what came: the second
+/// half of a double click would pay for yet another.
+/// </summary>
+public static class Resting
+{
+    /// <summary>The longest double click.</summary>
+    private const double SecondsToSee = 0.4;
+
+    /// <summary>Some refusals don't name the request that they answer.</summary>
+    private const double Patience = 5;
+
+    /// <param name="request">What the button has just sent.</param>
+    public static void RestAfter(this Control button, ushort request)
+    {
+        var latest = button.Stage.Clock.Now + Patience;
+        button.Disabled = true;
+        button.Later(SecondsToSee, Wake);
+
+        void Wake()
+        {
+            if (Net.IsAwaited(request) && button.Stage.Clock.Now < latest)
+            {
+                button.Later(SecondsToSee, Wake);
+            }
+            else
+            {
+                button.Disabled = false;
+            }
+        }
+    }
+}
