@@ -11,7 +11,7 @@ public sealed class Wanted : Module
     public const int PointsPerAttack = 20;
 
     /// <summary>From here on a commander is fair game: attacks on him bring no points.</summary>
-    private const int OutlawPoints = 50;
+    internal const int OutlawPoints = 50;
 
     private const int PointsPerDay = 10, PointsPerPardon = 20, PardonsPerDay = 3, MostListed = 50;
 
@@ -19,6 +19,8 @@ public sealed class Wanted : Module
     private const long Paid = 0;
 
     private const int BountyMarks = 150, BountyFame = 200;
+
+    private static int Camps => world_camp_config.GetList().Length;
 
     private static int PardonPrice => price_config.Of("Pardon");
 
@@ -117,6 +119,11 @@ public sealed class Wanted : Module
         }
 
         var isNews = player.Get<WantedToday>().Bounties is null;
+        if (isNews)
+        {
+            new Quarry(player).Attract(Camps);
+        }
+
         var bounties = BountiesOf(player);
         if (isNews)
         {
@@ -192,23 +199,7 @@ public sealed class Wanted : Module
     };
 
     private Dictionary<int, long> BountiesOf(Player player) => player.Get<WantedToday>().Bounties ??=
-        Matches(player).Zip(Reputation.CampIds).ToDictionary(pair => (int)pair.Second, pair => pair.First.Id);
-
-    /// <summary>The nearest outlaws who are a match for the player, in any order, so that each day has others.</summary>
-    private Player[] Matches(Player player)
-    {
-        const int Most = 6;
-        const float LeastShare = 0.5f;
-        var (home, power) = (player.Info.my_area_id, Towns.MeasureOf(player));
-        var outlaws = Outlaws.Where(outlaw => !MapBattles.AreAllies(player, outlaw)
-            && !World.Module<LeagueAgreements>().Binds(player, outlaw, LeagueAgreements.SpareCities));
-        var matches = MapBattles.Beatable(outlaws, power)
-            .OrderBy(outlaw => MapBattles.PowerToTake(outlaw) < LeastShare * power)
-            .ThenBy(outlaw => Roads.Find(home, outlaw.Info.my_area_id)?.Count ?? int.MaxValue)
-            .Take(Most).ToArray();
-        World.Random.Shuffle(matches);
-        return matches;
-    }
+        new Quarry(player).Draw(Camps).Zip(Reputation.CampIds).ToDictionary(pair => (int)pair.Second, pair => pair.First.Id);
 
     private proto_counter_info PardonsOf(Player player) =>
         new() { now_num = player.Get<WantedToday>().Pardons, max_num = PardonsPerDay, last_time = Clock.TodayEnds - Clock.Now };

@@ -1,0 +1,42 @@
+using System.Numerics;
+using Voidrim.LocalServer;
+using Voidrim.Protocol;
+using Voidrim.Tables;
+using Xunit;
+
+namespace Voidrim.Client.Tests;
+
+/// <summary>Whom the camps put a price on, for those who live far from the beginners.</summary>
+public sealed class BountyTests : MapBattleErrand
+{
+    private const int Longwall = 4, Candlemere = 8, Verge = 15;
+
+    [Theory]
+    [InlineData(5, Longwall)]
+    [InlineData(5, Verge)]
+    [InlineData(13, Candlemere)]
+    [InlineData(13, Longwall)]
+    public async Task Each_camp_names_somebody_who_is_worth_a_fight_and_lives_within_ten_minutes(int level, int home)
+    {
+        await Enter();
+        Probe.Server.Do(_ =>
+        {
+            Estate.Raise(Me, level);
+            World.Module<Cities>().Resettle(Me, home);
+            var (power, fleet) = (Towns.MeasureOf(Me), Fleets.Strongest(Me));
+            var bounties = World.Module<Wanted>().Handle(Me, new send_get_world_camp_user_reward()).user_list;
+            Assert.Equal(3, bounties.Count);
+            foreach (var outlaw in bounties.Select(bounty => World.Find(bounty.user_info!.user_id)!))
+            {
+                var there = new Journey
+                {
+                    Area = outlaw.Info.my_area_id, X = outlaw.Info.my_x, Y = outlaw.Info.my_y,
+                    Road = Roads.Find(home, outlaw.Info.my_area_id)!,
+                };
+                Assert.InRange(MapBattles.PowerToTake(outlaw), power / 2, power);
+                Assert.InRange(
+                    World.Module<Marches>().Measure(Me, fleet, home, new Vector2(Me.Info.my_x, Me.Info.my_y), there).Seconds, 0, 600);
+            }
+        });
+    }
+}
