@@ -37,7 +37,7 @@ public sealed class LeagueBaseTests() : FortErrand(WinName.LeagueBaseWin)
             () => Rows<ItemMemberArrayList>().Count(row => row.IsShown) > 1, "help to show in the open box", FortWars.SecondsToReinforce);
         Click("enemyBox/closeBt");
         Watch(Outer);
-        Assert.Equal(("100", "1"), (Text("AnchorTopRight/leagueMoney"), Text("sideBox/AnchorBottomRight/userRankBt/numLab")));
+        Assert.Equal(("100", "1"), (Text("AnchorTopRight/leagueMoney/numLab"), Text("sideBox/AnchorBottomRight/userRankBt/numLab")));
 
         Restart(LeagueBases.Hours.Lasts);
         AssertPaid();

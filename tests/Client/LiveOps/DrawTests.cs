@@ -13,6 +13,8 @@ public sealed class DrawTests : Errand
     private const string Box = "Main/BoxWin/AnchorCenter", Cargo = "Main/AutoShopWin/AnchorCenter";
     private const string Merchant = "Main/SpecialShopWin/AnchorCenter", Pond = "Main/EtherGiftWin/AnchorCenter";
 
+    private const string Attacks = "Main/WormholeBattleWin/AnchorCenter/enterBox/dailyNumLab";
+
     private static proto_user_info Me => Common.userVo;
 
     [Fact]
@@ -111,7 +113,7 @@ public sealed class DrawTests : Errand
     }
 
     [Fact]
-    public void Midnight_renews_the_merchant_and_the_cargo_in_their_open_windows()
+    public void Midnight_renews_the_merchant_the_cargo_and_the_wormhole_in_their_open_windows()
     {
         Start();
         Give(GoodsSort.GameMoney, 0, 100_000);
@@ -122,6 +124,9 @@ public sealed class DrawTests : Errand
         Driver.ClickAndWait($"{Cargo}/gotoBt");
         Driver.Click($"{Cargo}/skipBt");
         Driver.SleepFor(Driver.Server.Clock.TodayEnds - Driver.Server.Clock.Now - 30);
+        OnServer(player => player.Get<WormholesToday>().Attacks = Wormholes.AttacksPerDay);
+        Driver.OpenWindow<WormholeBattleWin>();
+        Driver.WaitUntil(() => Driver.Text(Attacks).EndsWith("0/5", StringComparison.Ordinal), "the day's last attack");
         Driver.OpenWindow<SpecialShopWin>();
         Driver.ClickAndWait($"{Merchant}/giftBt/redPoint");
         var offer = Driver.Get<ItemSpecialShopList>($"{Merchant}/specialShopListBox/itemSpecialShopList1");
@@ -129,6 +134,7 @@ public sealed class DrawTests : Errand
         Assert.Equal("9/10", Driver.Text($"{Cargo}/nowNum"));
 
         Driver.Run(40);
+        Assert.EndsWith("5/5", Driver.Text(Attacks));
         Assert.NotEqual(id, offer._id);
         Assert.True(Driver.Get($"{Merchant}/giftBt/redPoint").Active);
         Assert.Equal(("10/10", true), (Driver.Text($"{Cargo}/nowNum"), Driver.Get($"{Cargo}/freeGotoBt").Active));

@@ -110,7 +110,7 @@ public sealed class FortressInfoListWin : BaseUI, IServerWindow
         fortressNumLab.Write = left => Figures.OutOf(left, fortress.max_num);
         fortressNumLab.Until(toldAt + fortress.now_num);
         goBt.Node.Active = fortress.x > 0;
-        positionNumLab.Text = fortress.x > 0 ? CampTexts.CellOf(fortress.x, fortress.y) : "";
+        positionNumLab.Text = fortress.x > 0 ? $"{fortress.area_id},{CampTexts.CellOf(fortress.x, fortress.y)}" : "";
         goBt.Click = _ => gotoMap(fortress);
         battleBox.Active = fortress is { state: FortressState.AtWar, battle_fort_info: not null };
         foreach (var (index, side) in new[] { fortress, fortress.battle_fort_info ?? fortress }.Index())

@@ -15,7 +15,8 @@ public abstract partial class FortWin : BaseUI, IChatPreview, IRefreshable, IRes
     [Child("AnchorTop/endTime")] private readonly Countdown endTime = null!;
     [Child("AnchorTopRight/closeBt")] private readonly Button closeBt = null!;
     [Child("AnchorTopRight/shipNum")] private readonly Label shipNum = null!;
-    [Child("AnchorTopRight/leagueMoney")] private readonly Label leagueMoney = null!;
+    [Child("AnchorTopRight/leagueMoney")] private readonly Node leagueMoney = null!;
+    [Child("AnchorTopRight/leagueMoney/numLab")] private readonly Label leagueMoneyLab = null!;
     [Child("AnchorBottomLeft/chatBt")] private readonly TouchArea chatBt = null!;
     [Child("AnchorBottomLeft/chatBt/chatTxt")] private readonly Label chatTxt = null!;
     [Child("AnchorBottomLeft/repairTipBt")] private readonly Button repairTipBt = null!;
@@ -132,6 +133,7 @@ public abstract partial class FortWin : BaseUI, IChatPreview, IRefreshable, IRes
         var now = Common.userVo.system_time;
         ShowState(now < begins ? notYet : now < ends ? null : IncClass.Inter(Say.FortBattleOverToday));
         endTime.Until(_isOpen ? ends : 0);
+        leagueMoney.Active = now >= begins && (_isOpen || leagueMoney.Active);
         if (now < begins)
         {
             untilStart.Write = left => $"{notYet} ({IncClass.secondToTime2(left)})";
@@ -185,7 +187,7 @@ public abstract partial class FortWin : BaseUI, IChatPreview, IRefreshable, IRes
         shipNum.Text = Figures.OutOf(Math.Max(0, _maxShipNum - busy), _maxShipNum);
     }
 
-    protected void ShowMoney(long money) => leagueMoney.Text = Figures.Whole(money);
+    protected void ShowMoney(long money) => leagueMoneyLab.Text = Figures.Whole(money);
 
     protected void showInfo(ItemBaseBattlePositionList position)
     {

@@ -6,9 +6,6 @@ namespace Voidrim.Client;
 /// <summary>Buying missing goods on the spot, without going to the shop.</summary>
 public static partial class IncClass
 {
-    /// <summary>Asks whether to buy one, and buys it.</summary>
-    public static void checkBuyItem(Goods goodsVo, string prefsName) => buyAndThen(goodsVo, 1, prefsName, () => { }, Say.AskBuyGoods);
-
     /// <summary>Asks whether to buy, buys, and then does at once what it is bought for.</summary>
     /// <param name="prefsName">Where the wish not to be asked again is kept; empty to offer none.</param>
     /// <param name="question">A text that takes the name, the price and the number.</param>

@@ -3,7 +3,7 @@ using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
-/// <summary>A ware in the shop's showcase. A click buys one.</summary>
+/// <summary>A ware in the shop's showcase.</summary>
 public sealed class ItemActivityWinShowGoodsList : Component
 {
     [Child("itemGoods")] private readonly ItemGoods itemGoods = null!;
@@ -16,7 +16,6 @@ public sealed class ItemActivityWinShowGoodsList : Component
         itemGoods.hideNum();
         var goods = itemGoods.goodsVo;
         nameLab.Text = goods._name;
-        Node.GetOrAdd<TouchArea>().Click = _ => IncClass.checkBuyItem(goods, "");
         price.Text = Bargain.Write(row.Price, goods._buyPrice > 0 ? goods._buyPrice : row.Price);
     }
 }

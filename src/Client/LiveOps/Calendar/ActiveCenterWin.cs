@@ -34,9 +34,6 @@ public sealed class ActiveCenterWin : BaseUI, IServerClock
         activeCenterList.Details = infoBox;
         gotoBt.Click = gotoActive;
         initData();
-
-        // A player who comes from the overlay's countdown wants to read about that event.
-        activeCenterList.Choose(row => row.dataVo == EventGate.Shown);
     }
 
     /// <summary>The shell fetches a new calendar when an event is over, and targets come and go.</summary>

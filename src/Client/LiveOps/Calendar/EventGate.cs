@@ -3,12 +3,12 @@ using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
-/// <summary>Which events of the calendar the player may enter. Rows, buttons and the overlay's countdown all ask here.</summary>
+/// <summary>Which events of the calendar the player may enter, and which of them the overlay counts down.</summary>
 internal static class EventGate
 {
-    /// <summary>The event that the overlay shows: of those that run and let the player in, the shortest.</summary>
+    /// <summary>The event that the overlay shows: of those that run and whose feature is open, the shortest.</summary>
     public static proto_active_remind_type_info? Shown => Common.activeList
-        .Where(entry => entry.fun_id != 0 && ItemActiveCenterList.IsRunning(entry) && Missing(entry) is null)
+        .Where(entry => entry.fun_id != 0 && ItemActiveCenterList.IsRunning(entry) && IncClass.isOpen(entry.fun_id))
         .MinBy(entry => (entry.end_time - entry.begin_time, entry.begin_time));
 
     /// <summary>What the player lacks for an event, whether it runs or not; null if nothing.</summary>

@@ -182,11 +182,12 @@ public sealed partial class BattlePassWin : BaseUI, IServerWindow
             yield return Wait.Frame;
         }
 
-        // The player's level comes to stand in the middle.
         strip.Reset();
-        if (allRewardItemVos.FindLast(row => row.dataVo.need_lv <= pass.lv + (strip.Width / RowPitch / 2)) is { } last)
+        if (allRewardItemVos.Exists(row => IsClaimable(row.dataVo, pass)))
         {
-            strip.Show(last.Node);
+            // From the end, the player's own level comes to stand at the left edge.
+            strip.ShowEnd();
+            strip.Show(allRewardItemVos.FindLast(row => row.dataVo.need_lv <= pass.lv)!.Node);
         }
 
         OfferHonorDaily(pass);

@@ -20,7 +20,7 @@ public sealed class ItemBattlePassWinTaskList : Component
     {
         taskInfoLab.Text = IncClass.getTaskTitle(task);
         expLab.Text = IncClass.Inter(Say.PassExperience, task.active_num);
-        progressNumLab.Text = Figures.OutOf(task.now_num, task.need_num);
+        progressNumLab.Text = $"({Figures.OutOf(task.now_num, task.need_num)})";
         barImg.Value = Ratio.Of(task.now_num, task.need_num);
         itemGoods.ShowOrHide(task.goods_list.FirstOrDefault());
         goBt.Node.Active = !task.is_finish;

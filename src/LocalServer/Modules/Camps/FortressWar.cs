@@ -21,6 +21,9 @@ internal sealed class FortressWar
     /// <summary>The side that has fallen; null while the war is undecided.</summary>
     public int? Loser { get; set; }
 
+    /// <summary>When it fell.</summary>
+    public int DecidedAt { get; set; }
+
     private int WarBegins => Begins + BuildSeconds + ReadySeconds;
 
     public static FortressWar Begin(int time)
@@ -41,7 +44,7 @@ internal sealed class FortressWar
     /// <summary>What a side is doing, and from when until when.</summary>
     public (sbyte State, int From, int Until) PhaseOf(int side, int now) =>
         Loser is { } loser
-            ? (loser == side ? FortressState.Destroyed : FortressState.Ready, Math.Min(now, WarEnds()), Begins + RoundSeconds)
+            ? (loser == side ? FortressState.Destroyed : FortressState.Ready, Math.Max(DecidedAt, Begins), Begins + RoundSeconds)
         : now < Begins + BuildSeconds ? (FortressState.Building, Begins, Begins + BuildSeconds)
         : now < WarBegins ? (FortressState.Ready, Begins + BuildSeconds, WarBegins)
         : (FortressState.AtWar, WarBegins, WarEnds());
@@ -52,24 +55,29 @@ internal sealed class FortressWar
         {
             var side = Sides.FindIndex(one => one.NextArmy == time);
             Sides[side].NextArmy += ArmySeconds;
-            Hit(1 - side, LeastBlow + (BlowPerLevel * LevelOf(side, time)) + new Random(time ^ (side * Begins)).Next(MostLuck));
+            Hit(1 - side, LeastBlow + (BlowPerLevel * LevelOf(side, time)) + new Random(time ^ (side * Begins)).Next(MostLuck), time);
         }
 
-        if (now >= WarEnds())
+        if (Loser is null && now >= WarEnds())
         {
-            Loser ??= Sides[0].Hull < Sides[1].Hull ? 0 : 1;
-        }
-
-        if (Loser is { } loser)
-        {
-            Sides[loser].Hull = 0;
+            Decide(Sides[0].Hull < Sides[1].Hull ? 0 : 1, WarEnds());
         }
     }
 
-    public void Hit(int side, int damage)
+    public void Hit(int side, int damage, int time)
     {
-        Sides[side].Hull = Math.Max(0, Sides[side].Hull - damage);
-        Loser ??= Sides[side].Hull == 0 ? side : null;
+        Sides[side].Hull -= damage;
+        if (Sides[side].Hull <= 0)
+        {
+            Decide(side, time);
+        }
+    }
+
+    private void Decide(int loser, int time)
+    {
+        Loser = loser;
+        DecidedAt = time;
+        Sides[loser].Hull = 0;
     }
 }
 

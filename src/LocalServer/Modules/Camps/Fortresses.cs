@@ -146,7 +146,7 @@ public sealed class Fortresses : Module
         war.Sides[side].RestEnds = Clock.Now + RestSeconds;
         if (war.Loser is null)
         {
-            war.Hit(side, StormDamage);
+            war.Hit(side, StormDamage, Clock.Now);
         }
     }
 

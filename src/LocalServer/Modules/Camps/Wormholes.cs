@@ -27,6 +27,17 @@ public sealed class Wormholes : Module, IBattleOwner, IFleetHost
         }
     }
 
+    public override void OnNewDay(Player player) => player.Refetch(send_get_convey_battle_info.Id);
+
+    /// <summary>The search for a target has become dearer.</summary>
+    public override void OnDeed(Player player, Deed deed)
+    {
+        if (deed is { Sort: TaskSort.RaiseBuilding, Thing: BuildSort.Core })
+        {
+            player.Refetch(send_get_convey_battle_info.Id);
+        }
+    }
+
     public bool HasFleet(Player player, Fleet fleet) => player.Get<WormholeState>().Fleet == fleet.Id && RunningBattle(player) > 0;
 
     /// <summary>The fleet that fights at the other end, for the list of missions. From there its player finds back to the battle.</summary>

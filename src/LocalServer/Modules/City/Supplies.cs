@@ -15,6 +15,15 @@ public sealed class Supplies : Module
 
     public override void OnNewDay(Player player) => player.Refetch(send_get_buy_res_info.Id);
 
+    /// <summary>A higher building sells more at a time.</summary>
+    public override void OnDeed(Player player, Deed deed)
+    {
+        if (deed.Sort == TaskSort.RaiseBuilding && Resources.Any(resource => resource.Kind == deed.Thing))
+        {
+            player.Refetch(send_get_buy_res_info.Id);
+        }
+    }
+
     public recv_get_buy_res_info Handle(Player player, send_get_buy_res_info request) => new()
     {
         res_list = [.. Resources.Select(resource => Offer(player, resource.Sort))],

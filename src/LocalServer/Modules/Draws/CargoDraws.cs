@@ -47,6 +47,14 @@ public sealed class CargoDraws : Module
         player.Refetch(send_lottery_get_prize_list.Id);
     }
 
+    public override void OnDeed(Player player, Deed deed)
+    {
+        if (deed is { Sort: TaskSort.RaiseBuilding, Thing: BuildSort.Core })
+        {
+            Show(player);
+        }
+    }
+
     private static int Price(Player player) =>
         (BasePrice + (PricePerLevel * Buildings.LevelOf(player, BuildSort.Core))) * (player.Get<CargoDrawState>().Draws + 2) / 2;
 
