@@ -70,7 +70,7 @@ public sealed class FreshnessTests
 
     [Fact]
     public void Open_windows_hear_that_the_player_has_changed_his_league() =>
-        Look("Chat-League,Works-Building,Holdings-Planet,Holdings-Gate", GameDriver.Noon, Befall((world, me) =>
+        Look("Chat-League,Works-Building,Holdings-Planet,Holdings-Gate,Galaxy-Near,Galaxy-Stargate", GameDriver.Noon, Befall((world, me) =>
         {
             var leagues = world.Module<Leagues>();
             var other = leagues.All.First(league => league != leagues.Of(me));

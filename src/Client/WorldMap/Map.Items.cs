@@ -111,7 +111,7 @@ public sealed partial class Map
 
     private void Put(proto_map_info record, MapItem item, bool isNew)
     {
-        var before = (item._state, item._battleId);
+        var before = (item._state, item._battleId, item.LeagueId);
         Move(record, item, isNew);
         item.initData(record);
         if (!item.Alive)
@@ -119,7 +119,7 @@ public sealed partial class Map
             return;
         }
 
-        if (Common.nowMapItem == item && mapItemActBox.Node.Active && before != (item._state, item._battleId))
+        if (Common.nowMapItem == item && mapItemActBox.Node.Active && before != (item._state, item._battleId, item.LeagueId))
         {
             // Something else can be done with it now.
             mapItemActBox.Node.Active = false;

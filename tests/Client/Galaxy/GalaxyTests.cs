@@ -1,3 +1,4 @@
+using System.Numerics;
 using Voidrim.Driver;
 using Voidrim.Engine;
 using Voidrim.LocalServer;
@@ -163,11 +164,19 @@ public sealed class GalaxyTests : MapErrand
         var map = Driver.OpenWindow<CivilizationMapWin>();
         Driver.Run(1);
         Click($"{Chart}/AnchorTop/viewChangeBox/rightBt");
+
+        // Where nothing is, left of the panel.
+        Vector2 Gap() => Enumerable.Range(0, 20).Select(place => new Vector2(-100 * (place / 4), (100 * (place % 4)) - 150)).MaxBy(point =>
+            map.Layer.Chart.Node.AllBelow<TouchArea>().Min(thing => Vector2.Distance(thing.Node.WorldPosition, point)));
         foreach (var line in map.Layer.Chart.gateItemVos)
         {
             Driver.ClickAt(line.gateBox.Node.WorldPosition);
             Assert.Same(line, map.nowChooseStargate);
             Click($"{Chart}/AnchorTop/viewChangeBox/rightBt", $"{Chart}/AnchorTop/viewChangeBox/leftBt");
+            Driver.Run(0.5);
+            Assert.True(Driver.Get($"{Chart}/AnchorRight/stargateBox").Active);
+            Driver.ClickAt(Gap());
+            Driver.Run(0.5);
         }
 
         var card = map.Layer.Chart.findStellar(OldCrown)!.Node;

@@ -57,6 +57,23 @@ public sealed class HoldingTests : MapErrand
     }
 
     [Fact]
+    public void Who_is_expelled_while_his_rally_gathers_gets_its_price_back()
+    {
+        Start();
+        Rally(Gate, Stargate);
+        OnServer(me =>
+        {
+            var leagues = me.World.Module<Leagues>();
+            var head = leagues.MembersOf(leagues.Require(me)).First(member => member.IsCommander);
+            leagues.Appoint(head, LeaguePost.Head);
+            me.World.Module<LeagueMembers>().Handle(head, new send_update_guild_post { type = PostChange.Expel, user_id = me.Id });
+            Assert.Contains(me.World.Module<Mails>().Handle(me, new send_get_mail_list()).mail_list,
+                mail => mail is { mail_id: (int)MailKind.RallyInVain, goods_list: [{ goods_id: GoodsIdEum.SupportItem }] });
+            return true;
+        });
+    }
+
+    [Fact]
     public void An_attack_in_the_safe_zone_is_refused_with_the_reason_and_leads_to_no_other_place()
     {
         const int SafePlanet = 501, SafeGate = 7;
@@ -446,6 +463,56 @@ public sealed class HoldingTests : MapErrand
             me => me.World.Module<Rallies>().Handle(me, new send_get_mass_list()).mass_list
                 .Exists(rally => rally.atk_guild_id == me.Info.short_guild_info.guild_id && Holdings.IsHolding((short)rally.tsort_id)),
             "the league's commanders to call a rally");
+    }
+
+    [Fact]
+    public void Map_chart_and_window_hear_whose_league_may_attack_a_planet_and_pass_a_gate_now()
+    {
+        Start();
+        StartOnMap(Driver);
+        IncClass.gotoMoveToMap(24, MapItemSort.Planet, (long)Planet);
+        Driver.Run(3);
+        var chart = Driver.OpenWindow<CivilizationMapWin>().Layer.Chart;
+        Open(Planet);
+        void AssertFor(bool mayAttack, bool mayPass)
+        {
+            Driver.Run(0.5);
+            var own = Common.userVo.short_guild_info.guild_id;
+            Assert.Equal((mayAttack, mayAttack, mayAttack), (
+                Map.Instance!.selectMapItem(Planet, MapItemSort.Planet)!.dataVo.guild_id_list.Contains(own),
+                chart.findStellar(24)!.dataVo!.planet_info!.guild_id_list.Contains(own),
+                !Driver.Get<Button>(Manor + "starBox/atkBt").Grey));
+            Assert.Equal((mayPass, mayPass), (
+                !IncClass.checkGateIsNoPass(Common.nowAreaGateVos.Single(gate => gate.id == Gate)),
+                !IncClass.checkGateIsNoPass(chart.findLine(Gate)!.dataVo!)));
+        }
+
+        void Take(Func<Leagues, Player, League> taker) => OnServer(me =>
+        {
+            me.World.Module<Leagues>().Hold(taker(me.World.Module<Leagues>(), me), new(MapItemSort.StarGate, Gate));
+            State(me, Gate).IsClosed = true;
+            me.World.Module<Holdings>().Changed(State(me, Gate));
+            return true;
+        });
+
+        AssertFor(mayAttack: false, mayPass: true);
+        Take((leagues, me) => leagues.Require(me));
+        AssertFor(mayAttack: true, mayPass: true);
+        Take((leagues, _) => leagues.HolderOf(MapItemSort.StarGate, RivalsGate)!);
+        AssertFor(mayAttack: false, mayPass: false);
+        OnServer(me =>
+        {
+            var leagues = me.World.Module<Leagues>();
+            leagues.Accept(leagues.Offer(leagues.Require(me), leagues.HolderOf(MapItemSort.StarGate, Gate)!, [LeagueAgreements.FreePassage]));
+            return true;
+        });
+        AssertFor(mayAttack: false, mayPass: true);
+        OnServer(me =>
+        {
+            me.World.Module<Leagues>().Leave(me);
+            return true;
+        });
+        AssertFor(mayAttack: false, mayPass: false);
     }
 
     [Fact]

@@ -38,9 +38,11 @@ public sealed partial class WeekTests
     /// <param name="triesAgain">Also those that were lost before.</param>
     private void TryNewFights(bool triesAgain)
     {
-        foreach (var (kind, _, play) in OtherFights.Where(fight => fight.IsOpen))
+        // A victory opens the next: whoever has taken the stargate goes for its planet before it is lost again.
+        for (var place = 0; place < OtherFights.Length; place++)
         {
-            if (fights.GetValueOrDefault(kind, []) is { Count: < FirstTries } tries && (tries.Count == 0 || triesAgain)
+            var (kind, isOpen, play) = OtherFights[place];
+            if (isOpen && fights.GetValueOrDefault(kind, []) is { Count: < FirstTries } tries && (tries.Count == 0 || triesAgain)
                 && !tries.Contains(true))
             {
                 Record(kind, () => UnlessInterrupted(play));

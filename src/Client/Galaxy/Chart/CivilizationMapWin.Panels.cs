@@ -50,6 +50,19 @@ public sealed partial class CivilizationMapWin
         }
     }
 
+    /// <summary>The systems have been told anew.</summary>
+    private void RenewPanel()
+    {
+        if (nowPanel == stargateBox.Node)
+        {
+            stargateBox.initData(nowChooseStargate!);
+        }
+        else if (nowPanel == manorBox.Node)
+        {
+            Net.send(new send_get_area_detailed_info { map_area_id = nowChooseStellar!.Id });
+        }
+    }
+
     private void showStargateInfo(ItemStargate line)
     {
         nowChooseStargate = line;

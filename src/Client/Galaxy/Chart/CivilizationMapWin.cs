@@ -206,18 +206,15 @@ public sealed partial class CivilizationMapWin : BaseUI, IServerWindow, IRefresh
         }
 
         refreshData();
+        RenewPanel();
     }
 
     private void refreshMapItem(proto_area_info area)
     {
         Chart.showAreas([area]);
-        if (nowPanel == stargateBox.Node)
+        if (nowPanel == stargateBox.Node || nowChooseStellar?.Id == area.area_id)
         {
-            stargateBox.initData(nowChooseStargate!);
-        }
-        else if (nowPanel == manorBox.Node && nowChooseStellar!.Id == area.area_id)
-        {
-            Net.send(new send_get_area_detailed_info { map_area_id = area.area_id });
+            RenewPanel();
         }
     }
 
@@ -229,10 +226,6 @@ public sealed partial class CivilizationMapWin : BaseUI, IServerWindow, IRefresh
         if (nowPanel == manorBox.Node)
         {
             manorBox.showInfo(_showType);
-        }
-        else
-        {
-            showBoxMovie(null);
         }
     }
 

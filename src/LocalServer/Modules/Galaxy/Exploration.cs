@@ -83,7 +83,7 @@ public sealed class Exploration : Module
 
         Goals.Give(player, UnlockRewardOf(area));
         player.Get<ExplorationState>().Unlocked.Add(area.Id);
-        ShowOnChart(area.Id);
+        World.Module<GalaxyChart>().Show(area.Id);
         return new() { area_id = area.Id };
     }
 
@@ -203,11 +203,9 @@ public sealed class Exploration : Module
         }
 
         Goals.Give(player, reward);
-        ShowOnChart(planets[0].Map_Area_Id);
+        World.Module<GalaxyChart>().Show(planets[0].Map_Area_Id);
         ShowRedPoints(player);
     }
-
-    private void ShowOnChart(int area) => World.Module<GalaxyChart>().Changed(MapItemSort.Planet, planet_config.OfArea(area)!.Id);
 
     private proto_explore_planet_info RecordOf(Player player, planet_config planet)
     {

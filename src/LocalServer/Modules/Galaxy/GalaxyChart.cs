@@ -15,6 +15,10 @@ public sealed class GalaxyChart : Module
 
     public override void Enter(Player player) => viewers.Remove(player.Id);
 
+    public override void OnJoin(Player player, League league) => AskAnew(player);
+
+    public override void OnLeave(Player player, League league) => AskAnew(player);
+
     public recv_get_planet_area_list Handle(Player player, send_get_planet_area_list request)
     {
         viewers.Add(player.Id);
@@ -36,13 +40,21 @@ public sealed class GalaxyChart : Module
 
     public void Handle(Player player, send_get_area_detailed_info_new request) => player.Push(DetailsOf(player, request.map_area_id));
 
-    /// <summary>Shows a changed planet or stargate to those who look at the map.</summary>
-    internal void Changed(short sort, int id)
+    /// <summary>Shows a star system, its planet and its stargates anew to those who look at the map.</summary>
+    internal void Show(int area)
     {
         foreach (var player in World.Online.Where(player => viewers.Contains(player.Id)))
         {
-            var area = sort == MapItemSort.Planet ? planet_config.GetObj(id).Map_Area_Id : planet_line_config.GetObj(id).FromAreaId;
             player.Push(new recv_ref_planet_area_list { area_info = RecordOf(player, map_area_config.GetObj(area)) });
+        }
+    }
+
+    /// <summary>Other planets and stargates are the player's own now, and others let him pass.</summary>
+    private void AskAnew(Player player)
+    {
+        if (viewers.Contains(player.Id))
+        {
+            player.Refetch(send_get_planet_area_list.Id);
         }
     }
 
@@ -71,11 +83,10 @@ public sealed class GalaxyChart : Module
         ],
     };
 
-    /// <summary>Clients know nothing of agreements: to an ally who may pass, the stargate is shown as open.</summary>
     private proto_planet_info GateOn(planet_line_config route, Player player)
     {
         var gate = Holdings.RecordOf(MapItemSort.StarGate, route.Id, player);
-        gate.is_no_pass &= gate.short_guild_info.guild_id == player.Info.short_guild_info.guild_id || !Roads.IsOpenTo(player, route);
+        gate.is_no_pass = Holdings.IsShownClosed(Holdings.Of(route.Id), player);
         return gate;
     }
 

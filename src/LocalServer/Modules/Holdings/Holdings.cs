@@ -23,6 +23,10 @@ public sealed class Holdings : Module
 
     public override void Enter(Player player) => views.Remove(player.Id);
 
+    public override void OnJoin(Player player, League league) => ShowClosedGates();
+
+    public override void OnLeave(Player player, League league) => ShowClosedGates();
+
     public override void OnNewDay(Player player)
     {
         if (views.TryGetValue(player.Id, out var id))
@@ -95,9 +99,22 @@ public sealed class Holdings : Module
 
         World.Online.ToList().ForEach(World.Module<Sieges>().ShowRedPoints);
         World.Module<StarSystems>().Refresh(thing => (thing.Sort, thing.Id) == (state.Sort, state.Id));
-        World.Module<GalaxyChart>().Changed(state.Sort, state.Id);
+        World.Module<GalaxyChart>().Show(state.Areas[0]);
         Show(state);
     }
+
+    /// <summary>Another league holds it now, or none. That also decides who may attack the planets and stargates beside it.</summary>
+    internal void ChangedHands(HoldingState state)
+    {
+        state.Areas.SelectMany(In).Distinct().ToList().ForEach(Changed);
+        if (!state.IsGate)
+        {
+            World.Module<Works>().ShowAll(state.Areas[0]);
+        }
+    }
+
+    /// <summary>An agreement has begun or ended, or a player has another league: closed gates stop others than before.</summary>
+    internal void ShowClosedGates() => World.Get<HoldingBook>().States.Values.Where(state => state.IsClosed).ToList().ForEach(Changed);
 
     /// <summary>The league's money has changed, which can be sent to what it holds.</summary>
     internal void ShowFunds(League league) =>
@@ -145,13 +162,17 @@ public sealed class Holdings : Module
         return record;
     }
 
+    /// <summary>Maps know nothing of agreements: to an ally who may pass, a closed stargate is shown as open.</summary>
+    internal bool IsShownClosed(HoldingState state, Player viewer) =>
+        state.IsClosed && (Leagues.Of(viewer)?.Id == state.Holder || !Roads.IsOpenTo(viewer, state.Route!));
+
     /// <summary>Who may attack it or pass, and who does.</summary>
-    internal void Show(proto_map_info record)
+    internal void Show(Player viewer, proto_map_info record)
     {
         var state = Of(record.id);
         var rally = World.Module<Rallies>().Against(state);
         record.guild_id_list = Sieges.LeaguesWithAccess(World, state);
-        record.is_no_pass = state.IsClosed;
+        record.is_no_pass = IsShownClosed(state, viewer);
         record.pro = state.Tax;
         record.mission_id = rally?.Id ?? 0;
         record.atk_guild_id = rally?.League ?? 0;
@@ -161,6 +182,13 @@ public sealed class Holdings : Module
     internal sbyte StateOf(MapThing thing) => Of(thing.Id) is var state && World.Module<Rallies>().Against(state) is not null
         ? ArmyState.ReadyBattle
         : state.TruceEnds > Clock.Now ? ArmyState.StopBattle : default;
+
+    /// <summary>The planet and the stargates of a star system.</summary>
+    private IEnumerable<HoldingState> In(int area)
+    {
+        var gates = planet_line_config.GetList().Where(route => route.PositionIn(area) is not null).Select(route => route.Id);
+        return (planet_config.OfArea(area) is { } planet ? gates.Prepend(planet.Id) : gates).Select(id => Of(id));
+    }
 
     private static proto_area_x_y_info PlaceIn(HoldingState state, int area)
     {

@@ -57,7 +57,8 @@ public sealed partial class Sieges : Module, IBattleOwner
         var (state, league) = (Holdings.Of(target.Id), Leagues.Require(player));
         if (state.Holder == league.Id)
         {
-            Garrisons.Send(player, order, target);
+            // It may have become the league's own since the player began to call a rally against it.
+            Garrisons.Send(player, order.set_index == 0 ? order : throw new Refusal(Say.CannotAttackOwnLeague), target);
             return;
         }
 

@@ -108,6 +108,8 @@ public sealed partial class LeagueAgreements : Module
         }
     }
 
+    internal void OnTime(AgreementEnds timer) => World.Module<Holdings>().ShowClosedGates();
+
     private static bool MayAnswer(Player player) => guild_post_config.GetObj(player.Info.guild_post).Allows(LeaguePower.Agreement);
 
     private bool IsLedByCommander(League league) => World.Find(league.Head.Id)!.IsCommander;
@@ -199,3 +201,6 @@ internal sealed class EnvoyState : DailyState
 
 [Saved("offer-read")]
 internal sealed record OfferRead(long Offer);
+
+[Saved("agreement-ends")]
+internal sealed record AgreementEnds(long Agreement);

@@ -148,15 +148,15 @@ public sealed class Leagues : Module
             Seat(holding, isLord: true);
         }
 
-        World.Module<Holdings>().Changed(World.Module<Holdings>().Of(holding.Id));
-        if (former != league && holding.Sort == MapItemSort.Planet)
+        var state = World.Module<Holdings>().Of(holding.Id);
+        if (former == league)
         {
-            World.Module<Works>().ShowAll(planet_config.GetObj(holding.Id).Map_Area_Id);
+            World.Module<Holdings>().Changed(state);
         }
-
-        if (former is not null && former != league)
+        else
         {
-            MembersOf(former).ToList().ForEach(World.Module<Escorts>().PayOff);
+            World.Module<Holdings>().ChangedHands(state);
+            (former is null ? [] : MembersOf(former).ToList()).ForEach(World.Module<Escorts>().PayOff);
         }
 
         // What a league holds stands in its hall, and counts for its wages.
@@ -187,6 +187,8 @@ public sealed class Leagues : Module
         offer.Begins = Clock.Now;
         offer.Ends = Clock.Now + Calendar.Week;
         World.Module<LeagueAgreements>().CallOffAttacks(offer);
+        World.Module<Holdings>().ShowClosedGates();
+        World.Plan(offer.Ends, new AgreementEnds(offer.Id));
     }
 
     internal bool HaveAgreed(long one, long other, int clause) =>

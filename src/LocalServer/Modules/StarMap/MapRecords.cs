@@ -35,7 +35,7 @@ public sealed class MapRecords : Module
         }
         else if (Holdings.IsHolding(thing.Sort))
         {
-            World.Module<Holdings>().Show(record);
+            World.Module<Holdings>().Show(viewer, record);
         }
         else if (Works.IsWork(thing))
         {
