@@ -60,7 +60,7 @@ public sealed class TargetAttackTests : MapErrand
     [Fact]
     public void Each_planet_that_leagues_may_take_has_stargates_to_begin_with() =>
         Assert.All(planet_config.GetList().Where(planet => planet.BarToWar == 0), planet =>
-            Assert.NotEmpty(MapItemActBox.LinksToRoutes(planet.Map_Area_Id)));
+            Assert.NotEmpty(MapItemActBox.LinksToRoutes(planet.Map_Area_Id, withCamps: false)));
 
     /// <param name="change">Changes the record once the server has told of it.</param>
     private void Attack(proto_map_info target, Action? change = null)

@@ -171,10 +171,11 @@ public sealed partial class MapItemActBox
         }
     }
 
-    /// <summary>A line for each stargate of a system that leads to no camp; a click on one leads there.</summary>
-    internal static string LinksToRoutes(int area) => string.Concat(planet_line_config.GetList()
+    /// <summary>A line for each stargate of a system; a click on one leads there.</summary>
+    /// <param name="withCamps">Also those that lead to a camp's system.</param>
+    internal static string LinksToRoutes(int area, bool withCamps = true) => string.Concat(planet_line_config.GetList()
         .Where(route => route.FromAreaId == area || route.ToAreaId == area)
-        .Where(route => AreaSortOf(route.FromAreaId) != AreaSort.Camp && AreaSortOf(route.ToAreaId) != AreaSort.Camp)
+        .Where(route => withCamps || (AreaSortOf(route.FromAreaId) != AreaSort.Camp && AreaSortOf(route.ToAreaId) != AreaSort.Camp))
         .Select(route => Link(MapItemSort.StarGate, route.Id, route.Name)));
 
     private static string Link(short kind, int id, string name) => $"[url=1|{kind}|{id}][u]{name}[/u][/url]\n";

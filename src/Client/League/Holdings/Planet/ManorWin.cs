@@ -49,7 +49,7 @@ public sealed partial class ManorWin : HoldingWin
 
     private string? Obstacle => planetConfigVo.BarToWar is > 0 and var bar ? IncClass.Inter(bar)
         : nowVo!.guild_id_list.Contains(MyLeague) ? null
-        : IncClass.Inter(Say.TakeGateFirst, MapItemActBox.LinksToRoutes(mapAreaConfigVo.Id));
+        : IncClass.Inter(Say.TakeGateFirst, MapItemActBox.LinksToRoutes(mapAreaConfigVo.Id, withCamps: false));
 
     /// <param name="planet">Its row.</param>
     public static void Open(int planet)
