@@ -65,7 +65,8 @@ public sealed class PlanetTests : MapErrand
         Click(Admin + "shipBt");
         Click(Rows<ItemManorArmyWinArmyList>().First(team => !team.repairBt.Disabled).repairBt.Node);
         var metal = Common.userVo.metal;
-        Click(Rows<ItemManorArmyWinRepairList>().First(ship => ship.repairBt.Node.Active).repairBt.Node);
+        Click(Rows<ItemManorArmyWinRepairList>()[0].repairBt.Node);
+        Assert.False(Rows<ItemManorArmyWinRepairList>()[0].repairBt.Node.Active);
         Assert.True(Common.userVo.metal < metal);
         Assert.Equal(1, OnServer(me => State(me).Guards.Count(ship => ship.RepairEnds > 0)));
 
@@ -118,6 +119,19 @@ public sealed class PlanetTests : MapErrand
         Assert.Equal(money + (3_000 * done.dataVo.rank), Common.userVo.game_money);
         Assert.Equal((ranks.Count - 1, Savings + (300 * done.dataVo.rank)),
             (Rows<ItemManorWinBusinessTaskList>().Count, Shown.league_money));
+    }
+
+    [Fact]
+    public void Yesterdays_contract_is_not_taken_for_one_of_today()
+    {
+        Open("cocBt");
+        var order = new send_planet_acc_task
+        {
+            map_goods_id = Planet, posi = Rows<ItemManorWinBusinessTaskList>()[0].dataVo.tool_id, atk_info = new(),
+        };
+        Driver.Server.Advance((Calendar.Day / 2) + 1);
+        Assert.Equal(Say.ContractGone,
+            OnServer(me => Assert.Throws<Refusal>(() => me.World.Module<Escorts>().Handle(me, order)).Text));
     }
 
     [Fact]

@@ -47,18 +47,25 @@ public sealed class EscortBox : Component
         resetTimeLab.Write = seconds => IncClass.Inter(Say.NewContractsIn, IncClass.secondToTime(seconds));
         resetTimeLab.Until(IncClass.EndOfDay);
         resetTimeLab.Ended = () => Later(1, Ask);
-        refreshTaskList(reply.task_list);
+        ShowTasks(reply.task_list);
+    }
+
+    /// <summary>The player has paid for new contracts.</summary>
+    public void refreshTaskList(List<proto_task_info> tasks)
+    {
+        businessTaskList.Reset();
+        ShowTasks(tasks);
     }
 
     /// <summary>Rewards come first, open contracts last.</summary>
-    public void refreshTaskList(List<proto_task_info> tasks)
+    private void ShowTasks(List<proto_task_info> tasks)
     {
         businessVo.task_list = tasks;
         resetBt.Node.Active = tasks.Count > 0;
         businessTaskList.Fill(
             tasks.OrderBy(task => task.is_finish ? 0 : task.now_num > 0 ? 1 : 2),
             (row, task) => row.initData(task, planet_config.GetObj(planet.id)),
-            task => task.task_id);
+            task => task.tool_id);
     }
 
     private void clickRefreshTask()

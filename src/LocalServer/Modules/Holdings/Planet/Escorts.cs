@@ -9,7 +9,7 @@ namespace Voidrim.LocalServer;
 /// </summary>
 public sealed class Escorts : Module
 {
-    private const int BestDealtRank = 3, LeastContracts = 2;
+    private const int BestDealtRank = 3, LeastContracts = 2, MostContracts = 100;
     private const int MoneyPerRank = 3_000, HonourPerRank = 10, TreasuryPerRank = 300, ExpPerRank = 10;
 
     /// <summary>Of the player's strongest fleet, so that the top rank takes nearly all of it.</summary>
@@ -47,7 +47,7 @@ public sealed class Escorts : Module
     {
         var (planet, order) = (Require(player, request.map_goods_id), request.atk_info ?? throw new Refusal(Say.WrongInput));
         var offer = OfferTo(player, planet);
-        var contract = offer.Contracts.Find(one => one.Id == request.posi) ?? throw new Refusal(Say.TargetGone);
+        var contract = offer.Contracts.Find(one => one.Id == request.posi) ?? throw new Refusal(Say.ContractGone);
         if (IsTaken(player, planet.Id, contract))
         {
             throw new Refusal(Say.ContractTaken);
@@ -171,7 +171,9 @@ public sealed class Escorts : Module
         var random = new Random(unchecked((int)player.Id + (31 * planet.Id) + (7919 * Clock.Today)));
         var step = (int)(PowerPerRank * Fleets.WholePowerOf(player, Fleets.Strongest(player)));
         var count = LeastContracts + planet_shop_up_config.GetObj(planet.Level).HeroNum;
-        var dealt = Enumerable.Range(1 + taken.Select(contract => contract.Id).DefaultIfEmpty().Max(), count)
+
+        // A window that still shows yesterday's names none of today's.
+        var dealt = Enumerable.Range(Clock.Today * MostContracts, count)
             .Select(id => new Contract { Id = id, Rank = random.Next(1, BestDealtRank + 1), PowerPerRank = step });
         return new(planet.Id, Clock.Today, [.. taken, .. dealt]);
     }
