@@ -140,9 +140,20 @@ public sealed class AscensionTests : Errand
     }
 
     [Fact]
-    public void A_member_signs_up_and_the_commander_at_the_head_gives_the_word()
+    public void A_member_signs_up_and_the_commander_at_the_head_gives_the_word_without_who_comes_no_more()
     {
-        Driver.Server.Do(_ => Leagues.Join(me, Leagues.All[3]));
+        long absent;
+        using (var friend = new SecondClient(Driver))
+        {
+            absent = friend.Info.user_id;
+        }
+
+        Driver.Server.Do(world =>
+        {
+            Leagues.Join(me, Leagues.All[3]);
+            Leagues.Join(world.Find(absent)!, Leagues.All[3]);
+            world.Find(absent)!.Get<Presence>().LastSeen -= Calendar.Day;
+        });
         Driver.WaitFor("Main/UnlockFunWin");
         Driver.WaitUntil(() => !Windows.IsOpen(WinName.UnlockFunWin), "the new feature to be shown");
         OpenWays();
@@ -153,6 +164,9 @@ public sealed class AscensionTests : Errand
 
         Assert.Equal("Iron Orchard", Common.userVo.short_guild_info.guild_name);
         Assert.True(Leagues.Of(me) is { Members.Count: > 5, Holdings: [] });
+        Driver.Server.Do(old => Assert.Contains(
+            old.Module<Mails>().Handle(old.Find(absent)!, new send_get_mail_list()).mail_list,
+            mail => mail.mail_id == (int)MailKind.LeagueLeft));
 
         // Both worlds go on without anything that misses those who have moved.
         Driver.Server.Advance(3 * Calendar.Hour);

@@ -9,6 +9,9 @@ public sealed class Ascensions : Module
     /// <summary>How often a commander who leads a league looks whether its players are ready.</summary>
     public const int SecondsBetweenLooks = 20;
 
+    /// <summary>Who has looked at the list of members as their leader, and so knows what he starts.</summary>
+    private readonly HashSet<long> informed = [];
+
     private Leagues Leagues => World.Module<Leagues>();
 
     private Civilizations Civilizations => World.Module<Civilizations>();
@@ -31,12 +34,12 @@ public sealed class Ascensions : Module
         return null;
     }
 
-    /// <summary>The leader starts; every other member signs up.</summary>
+    /// <summary>The leader starts; every other member signs up, also one who has become the leader since he was asked.</summary>
     public recv_guild_up_civilization Handle(Player player, send_guild_up_civilization request)
     {
         var league = Leagues.Require(player);
         Require(HasEnough(player));
-        if (IsLeader(player))
+        if (IsLeader(player) && informed.Contains(player.Id))
         {
             var members = Leagues.MembersOf(league).ToList();
             Require(members.TrueForAll(MayGo) && !IsAtWar(league));
@@ -53,6 +56,11 @@ public sealed class Ascensions : Module
     public recv_look_guild_up_info Handle(Player player, send_look_guild_up_info request)
     {
         var league = Leagues.Require(player);
+        if (IsLeader(player))
+        {
+            informed.Add(player.Id);
+        }
+
         return new()
         {
             is_set = IsAtWar(league),
@@ -106,19 +114,23 @@ public sealed class Ascensions : Module
 
     private bool MayGo(Player member) => IsSignedUp(member) && IsReady(member);
 
+    private bool IsNotAwaited(Player member) => member.IsCommander || !World.Module<Commanders>().IsAbout(member);
+
     /// <summary>One of its planets, stargates or buildings is fought over.</summary>
     private bool IsAtWar(League league) =>
         World.Module<StarSystems>().Things.Any(thing => thing is { OwnerId: 0, BattleId: > 0 }
             && World.Module<MapRecords>().LeagueOf(thing).guild_id == league.Id);
 
-    /// <summary>A commander waits for every player of the league, but leaves behind the commanders who are not ready.</summary>
+    /// <summary>
+    /// A commander waits for every player of the league who still comes, and leaves behind all others who are not ready.
+    /// </summary>
     private void LetCommandersLead()
     {
         foreach (var league in World.Online.Where(player => player.Get<CivilizationState>().IsSignedUp).Select(Leagues.Of).OfType<League>()
             .Distinct().ToList())
         {
             var isReady = Leagues.MembersOf(league).ToLookup(MayGo);
-            if (World.Find(league.Head.Id)!.IsCommander && isReady[false].All(member => member.IsCommander) && !IsAtWar(league))
+            if (World.Find(league.Head.Id)!.IsCommander && isReady[false].All(IsNotAwaited) && !IsAtWar(league))
             {
                 World.Try(() => World.Module<Crossings>().Carry([.. isReady[true]], league, leftBehind: [.. isReady[false]]));
             }

@@ -26,9 +26,14 @@ public sealed class Crossings : Module
         }
 
         var arrivals = Deliver(travellers, higher);
-        leftBehind?.ForEach(World.Module<Leagues>().Leave);
         if (league is not null)
         {
+            foreach (var member in leftBehind ?? [])
+            {
+                World.Module<Leagues>().Leave(member);
+                World.Module<Mails>().Send(member, MailKind.LeagueLeft, null, league.Name);
+            }
+
             Refound(league, arrivals, higher);
         }
 

@@ -124,6 +124,9 @@ public sealed partial class Rallies : Module
     /// <summary>Others have fought a giant to which a rally still gathers: its windows tell how strong it is.</summary>
     internal void OnWounded(MapThing giant) => Book.Open.FindAll(rally => TargetOf(rally) == giant).ForEach(Tell);
 
+    /// <summary>A leader who is expelled gets back what he has paid.</summary>
+    internal void CallOff(Player leader) => Book.Open.FindAll(rally => rally.Leader == leader.Id).ForEach(rally => End(rally, null));
+
     /// <summary>A city is about to jump away from those who gather at it.</summary>
     internal void OnJump(MapThing city) => Book.Open.FindAll(rally => TargetOf(rally) == city).ForEach(rally => End(rally, null));
 
@@ -188,9 +191,10 @@ public sealed partial class Rallies : Module
             return;
         }
 
-        // Commanders leave a place to each player of the league.
+        // Commanders leave a place to each player of the league who may still come.
         var free = rally.Size - members.Count;
-        var players = Leagues.MembersOf(league).Count(player => !player.IsCommander && !members.Exists(member => member.Player == player));
+        var players = Leagues.MembersOf(league).Count(player => !player.IsCommander && !members.Exists(member => member.Player == player)
+            && World.Module<Commanders>().IsAbout(player));
         var gathered = members.Sum(member => (double)Fleets.PowerOf(member.Player, member.Fleet));
         var hasGrown = free > players && LetNearestCommander(league, rally.Area, commander =>
         {

@@ -45,7 +45,13 @@ public sealed class Commanders : Module
         return (int)Math.Max(0, ((Clock.Now + (player.Id * 7919)) % round) - Spell);
     }
 
+    /// <summary>Whether a player is here, or was within the last day: others wait only for such.</summary>
+    internal bool IsAbout(Player player) => SecondsAway(player) < Calendar.Day;
+
     public override void Enter(Player player) => player.Get<Presence>().LastSeen = Clock.Now;
+
+    /// <summary>Some stay for days.</summary>
+    public override void OnNewDay(Player player) => player.Get<Presence>().LastSeen = Clock.Now;
 
     public override void OnArrive(Player player, Player before)
     {
