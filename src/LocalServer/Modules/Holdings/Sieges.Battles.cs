@@ -170,7 +170,14 @@ public sealed partial class Sieges
             World.Module<Chat>().Announce(NoticeId.PlaceLost, [loser.ToValue(), place, winner.ToValue()]);
         }
 
-        TellNext(head, Say.PlaceNeedsLord, state.NameKey);
+        if (head.IsOnline)
+        {
+            TellNext(head, Say.PlaceNeedsLord, state.NameKey);
+        }
+        else
+        {
+            World.Module<Mails>().Send(head, MailKind.PlaceTaken, null, state.NameKey);
+        }
     }
 
     /// <summary>All members read it in the league's record; those who are there are told at once.</summary>

@@ -49,6 +49,9 @@ public enum MailKind
 
     /// <summary>The reason, and the star system of its target.</summary>
     FleetTurnedBack = 17,
+
+    /// <summary>The planet or the stargate.</summary>
+    PlaceTaken = 18,
 }
 
 /// <summary>The players' mail. Goods that come with it wait until they are taken, and are never thrown away to make room.</summary>

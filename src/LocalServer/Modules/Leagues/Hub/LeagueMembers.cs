@@ -68,7 +68,7 @@ public sealed class LeagueMembers : Module
                 Appoint(other, league, LeaguePost.Head);
                 break;
             case PostChange.Expel:
-                Leave(other, league);
+                Leave(other, league, isExpelled: true);
                 if (!other.IsCommander)
                 {
                     World.Module<Mails>().Send(other, MailKind.LeagueLeft, null, league.Name);
@@ -150,11 +150,16 @@ public sealed class LeagueMembers : Module
         }
     }
 
-    private void Leave(Player member, League league)
+    private void Leave(Player member, League league, bool isExpelled = false)
     {
         if (league.Holdings.Exists(holding => holding.Lord == member.Id))
         {
             throw new Refusal(Say.LordMustResignFirst);
+        }
+
+        if (isExpelled)
+        {
+            World.Module<Rallies>().CallOff(member);
         }
 
         Leagues.Leave(member);
