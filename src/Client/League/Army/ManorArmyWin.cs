@@ -111,7 +111,7 @@ public sealed class ManorArmyWin : BaseUI, IRefreshable
                 }
             };
             row.initData(team.Item, team.Index + 1);
-            row.repairBt.Click = For(showRepairBox);
+            row.repairBt.Click = For(OpenRepairs);
             row.upgradeBt.Click = For(showUpgradeBox);
             row.callBackBt.Click = For(StopPatrol);
             row.supportBt.Click = For(AskForRallies, FunId.isOpenManorSupport);
@@ -150,7 +150,19 @@ public sealed class ManorArmyWin : BaseUI, IRefreshable
         autoRepairBt.PictureName = isOn ? "AutoBt1" : "AutoBt0";
     }
 
-    /// <summary>The ships keep their places, so that no button moves away under the pointer.</summary>
+    /// <summary>
+    /// Damaged ships come first, then those under repair. While the box is open they keep their places, so that no button moves away under
+    /// the pointer.
+    /// </summary>
+    private void OpenRepairs()
+    {
+        ships = [.. ships.Chunk(TeamSize).SelectMany(team => team
+            .OrderBy(ship => ship.repair_info is { is_repair: true } ? 1 : ship.now_hp < ship.base_info?.max_hp ? 0 : 2)
+            .ThenByDescending(ship => ship.repair_info?.rig_time))];
+        repairList.Reset();
+        showRepairBox();
+    }
+
     private void showRepairBox()
     {
         repairBox.Active = true;

@@ -11,9 +11,6 @@ public sealed class ManorBuildWin : BaseUI, IServerWindow, IRefreshable
     [Child("AnchorCenter/manorMoneyLab")] private readonly Label manorMoneyLab = null!;
     [Child("AnchorCenter/hintLab")] private readonly Node hintLab = null!;
 
-    /// <summary>What was chosen in the overview comes first when a spot on the map is.</summary>
-    private static int wanted;
-
     private proto_area_x_y_info place = new();
     private bool isOverview;
     private int nowManorMoney;
@@ -59,13 +56,13 @@ public sealed class ManorBuildWin : BaseUI, IServerWindow, IRefreshable
     {
         nowManorMoney = reply.league_money;
         manorMoneyLab.Text = Figures.Whole(reply.league_money);
-        buildList.Fill([.. reply.build_list.OrderBy(kind => isOverview || kind.map_res_id != wanted)], (row, kind) =>
+        buildList.Fill(reply.build_list, (row, kind) =>
         {
             row.initData(kind, nowManorMoney);
             row.goBt.Node.Active = isOverview;
             row.buildBt.Node.Active = !isOverview;
             row.buildBt.Grey = IsFull(kind) || nowManorMoney < kind.make_money;
-            row.goBt.Click = _ => gotoMap(kind.map_res_id);
+            row.goBt.Click = _ => gotoMap();
             row.buildBt.Click = _ => sendBuild(row);
         }, kind => kind.map_res_id);
     }
@@ -95,9 +92,8 @@ public sealed class ManorBuildWin : BaseUI, IServerWindow, IRefreshable
 
     private static bool IsFull(proto_planet_build_info kind) => kind.posi_list.Count >= kind.max_build_num;
 
-    private void gotoMap(int kind)
+    private void gotoMap()
     {
-        wanted = kind;
         closeWin();
         ManorArmyWin.LeaveForMap();
         IncClass.gotoMoveToMap(place.map_area_id, place.x, place.y);

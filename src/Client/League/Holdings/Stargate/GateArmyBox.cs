@@ -41,7 +41,7 @@ public sealed class GateArmyBox : Component
         buyInfoBox.Active = maxTip.Active = false;
         buyMoneyBt.Click = _ => sendBuyRig(shipList.Chosen!.dataVo);
         shipList.Reset();
-        shipList.Fill(army.rig_list, (row, ship) => row.initData(ship), ship => ship.rig_id);
+        shipList.Fill(army.rig_list, (row, ship) => row.initData(ship), ship => ship.user_rig_id);
     }
 
     public void refreshBuyArmyInfo(List<proto_rig_info> ships)
@@ -83,10 +83,10 @@ public sealed class GateArmyBox : Component
         IncClass.setStarImg(nextStarImg, ship.rig_rank + 1);
         buyMoneyBt.Node.Active = ship.rig_rank < rankLimit;
         noTipsLab.Text = buyMoneyBt.Node.Active ? "" : IncClass.Inter(Say.NextStarNotOpen);
-        buyMoneyBt.Grey = gate.league_money < ship.need_league_money;
+        buyMoneyBt.Disabled = gate.league_money < ship.need_league_money;
         costMoneyLab.Text = Figures.Whole(ship.need_league_money);
         moneyLab.Text = Figures.Whole(gate.league_money);
-        costMoneyLab.Colour = buyMoneyBt.Grey ? ColorType.RedColor : ColorType.NoColor;
+        costMoneyLab.Colour = buyMoneyBt.Disabled ? ColorType.RedColor : ColorType.NoColor;
     }
 
     private void sendBuyRig(proto_rig_info ship)
