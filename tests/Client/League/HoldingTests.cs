@@ -503,7 +503,8 @@ public sealed class HoldingTests : MapErrand
         OnServer(me =>
         {
             var leagues = me.World.Module<Leagues>();
-            leagues.Accept(leagues.Offer(leagues.Require(me), leagues.HolderOf(MapItemSort.StarGate, Gate)!, [LeagueAgreements.FreePassage]));
+            leagues.Accept(leagues.Offer(
+                leagues.Require(me), leagues.HolderOf(MapItemSort.StarGate, Gate)!, [LeagueAgreements.FreePassage]));
             return true;
         });
         AssertFor(mayAttack: false, mayPass: true);
