@@ -276,6 +276,11 @@ public sealed class CampLifeTests : MapErrand
 
         OnServer(player => player.World.Try(() => player.Give(GoodsSort.Wanted, 0, 200)));
         SkipUntil(player => player.Info.exile_last_time > 0, "the sentence");
+
+        // Three a day, and one was bought before.
+        var pardons = OnServer(player => Enumerable.Range(0, 3).Select(_ => Record.Exception(
+            () => player.World.Module<Wanted>().Handle(player, new send_del_wanted_num { is_money = true }))).ToList());
+        Assert.Equal([0, 0, Say.NoPardonLeft], pardons.Select(refusal => (refusal as Refusal)?.Text ?? 0));
     }
 
     [Theory]

@@ -52,7 +52,10 @@ public sealed class TradingTests() : FleetErrand(WinName.TradingWin, cityLevel: 
         Driver.Click("Main/SysWin/AnchorRight/battleListBt");
         Driver.Run(0.5);
         Assert.Equal(ArmyState.Trading, Assert.Single(BattleListWin.Instance!.itemVos).dataVo.state);
-        Restart(2 * seconds);
+
+        // One night after the sale, and one after the way back.
+        Restart(seconds + 5);
+        Restart(seconds);
         Restart(goods_config.GetObj(MoonSalt).Time);
         Open();
         Assert.Equal(("2/2", true), (Text("tradingRigNum"), Rows<ItemTradingWinPlanetList>()[^1].Node.Find("tipsBox")!.Active));

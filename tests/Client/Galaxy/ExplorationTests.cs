@@ -54,12 +54,29 @@ public sealed class ExplorationTests : MapErrand
     }
 
     [Fact]
-    public void The_playgrounds_commander_finds_the_system_unlocked_in_which_he_lives()
+    public void A_planet_rests_from_the_visit_on_that_explores_it_fully()
+    {
+        Start(GameDriver.Noon);
+        OnServer(me =>
+        {
+            var exploration = me.World.Module<Exploration>();
+            for (var visit = 0; visit < 3; visit++)
+            {
+                exploration.Require(me, Puddle);
+                exploration.Finish(me, Puddle);
+            }
+
+            Assert.Equal(Say.PlanetBeingExplored, Assert.Throws<Refusal>(() => exploration.Require(me, Puddle)).Text);
+        });
+    }
+
+    [Fact]
+    public void The_playgrounds_commander_can_explore_the_system_in_which_he_lives()
     {
         StartOnMap(GameDriver.InPlayground());
         Choose(OnServer(me => me.World.Module<StarSystems>().Of(me.Info.my_area_id).Find(thing => thing.Sort == MapItemSort.SmallPlanet)!));
-        Click($"{Ring}/attackArmyBt");
-        Assert.True(Windows.IsOpen(WinName.WarWin));
+        Click($"{Ring}/attackArmyBt", $"{War}/autoRigBt", $"{Trip}/mapGotoWarBt");
+        SkipUntil(IsExploring, "the fleet to arrive");
     }
 
     [Fact]

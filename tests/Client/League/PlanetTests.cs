@@ -231,6 +231,8 @@ public sealed class PlanetTests : MapErrand
         Assert.Contains(Driver.Texts("Main/TipWin"), text => text.Contains("04:00:00"));
         Windows.Close(WinName.TipWin);
 
+        Restart();
+        StartOnMap(Driver);
         Choose(OnServer(me => Nearest(me, MapItemSort.ManorPortal)));
         Click($"{Ring}/attackArmyBt", $"{War}/autoRigBt", $"{Trip}/mapGotoWarBt");
         Skip(30);

@@ -114,6 +114,22 @@ public sealed class JourneyTests : IAsyncLifetime
         });
     }
 
+    [Fact]
+    public void A_fleet_with_a_new_order_does_not_arrive_when_its_old_flight_would_have_ended()
+    {
+        var fleet = Send(world => world.Module<StarSystems>().Of(me.Info.my_area_id).First(thing => thing.Sort == MapItemSort.NPC));
+        var thing = World.Module<FleetFinder>().OnMap(me, fleet.Id)!;
+        var end = thing.Way!.Ends;
+        probe.Server.Do(world => world.Module<MarchOrders>().Handle(me, new send_team_move
+        {
+            atk_info = new() { team_id = fleet.Id, one3 = thing.X < 12_000 ? 24_000 : 1_000, one4 = thing.Y },
+        }));
+        Assert.True(thing.Way.Ends > end + 10);
+
+        probe.Server.Advance(end + 5 - World.Clock.Now);
+        Assert.Equal(ArmyState.Move, fleet.State);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

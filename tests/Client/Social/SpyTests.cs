@@ -39,6 +39,11 @@ public sealed class SpyTests : Errand
         Assert.Equal((Figures.Whole(Power), 0), (Driver.Text($"{Window}/battlePoint"), Towers));
         Assert.Equal([IncClass.conversionResNum(5_000), IncClass.conversionResNum(5_001), IncClass.conversionResNum(31_234)], Stores);
 
+        // The answer about a city that was looked at before comes late.
+        Driver.Server.Do(world => world.Players.Single().Push(new recv_map_ui_probe_map_info { id = city.Id + 1 }));
+        Driver.Run(0.2);
+        Assert.Equal(Figures.Whole(Power), Driver.Text($"{Window}/battlePoint"));
+
         Click($"{Window}/spyBt");
         Assert.NotEqual(0, Towers);
         Assert.All(Told().user_list.Single().hero_list, ship => Assert.Equal((0, 0), (ship.rig_id, ship.power)));

@@ -23,7 +23,7 @@ public sealed class BossWin : TargetWindow, IServerWindow
     {
         switch (Net.recv(e.HeadData, e._data))
         {
-            case recv_map_ui_probe_map_info reply:
+            case recv_map_ui_probe_map_info reply when reply.id == Target.id:
                 getUserInfo(reply);
                 break;
             case var other:

@@ -56,7 +56,7 @@ public sealed class NpcInfoWin : TargetWindow, IServerWindow, IRefreshable
             case recv_ref_team_rig_info push:
                 repairBack(push.hero_list);
                 break;
-            case recv_map_ui_probe_map_info reply:
+            case recv_map_ui_probe_map_info reply when reply.id == Target.id:
                 getUserInfo(reply);
                 break;
             case recv_map_ui_probe reply:
