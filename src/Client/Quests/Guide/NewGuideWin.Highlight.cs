@@ -80,7 +80,7 @@ public sealed partial class NewGuideWin
             Hide(holdsScreen: step.IsMustClick && !isCovered && Stage.Clock.Now < shownAt + HoldSeconds);
         }
 
-        SysWin.Instance?.Node.Alpha = step.IsLock || (step.WinName == WinName.Map && funBt is { IsShown: true }) ? 0 : 1;
+        SysWin.Instance?.Node.Alpha = step.IsLock ? 0 : 1;
     }
 
     /// <summary>Where a control is seen: its middle and its size.</summary>
