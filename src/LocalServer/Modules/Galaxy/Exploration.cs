@@ -7,6 +7,9 @@ namespace Voidrim.LocalServer;
 /// <summary>Fleets explore the small planets of the star systems that their player has unlocked.</summary>
 public sealed class Exploration : Module
 {
+    /// <summary>The playground's commander lives in a wild system, and explores it with the ships that he has.</summary>
+    private const int MostPowerInPlayground = 20_000;
+
     /// <summary>After <see cref="PlaygroundHome"/>: the playground's commander may explore where he lives.</summary>
     public override ModuleOrder Order => ModuleOrder.News;
 
@@ -117,6 +120,10 @@ public sealed class Exploration : Module
         World.Module<MarchOrders>().Send(player, order, trip, null);
         return new();
     }
+
+    /// <summary>The least power of a fleet.</summary>
+    internal int PowerFor(planet_config planet) =>
+        Math.Min(ExplorationRules.PowerFor(planet), World.Server.Settings.StartsAdvanced ? MostPowerInPlayground : int.MaxValue);
 
     /// <summary>A planet that the player may explore now, or a refusal.</summary>
     internal planet_config Require(Player player, long id)

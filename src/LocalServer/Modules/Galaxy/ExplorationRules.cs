@@ -24,7 +24,7 @@ internal static class ExplorationRules
     public static int SecondsFor(planet_config planet, int visits) =>
         planet.Explore_Time / TimeDivisors[Math.Min(visits, VisitsNeeded - 1)];
 
-    /// <summary>The least power of a fleet.</summary>
+    /// <summary>The least power of a fleet, about that of the outlaws there.</summary>
     public static int PowerFor(planet_config planet) => SystemMaker.PowerOf(LevelOf(planet)) / 100 * 100;
 
     /// <summary>The outermost planet of every other system hides a detector.</summary>

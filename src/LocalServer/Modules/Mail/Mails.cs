@@ -34,9 +34,6 @@ public enum MailKind
 
     /// <summary>The planet that the ship comes from.</summary>
     TradeShipBack = 10,
-
-    /// <summary>Who has taken the ship.</summary>
-    TradeShipLost = 11,
     Compensation = 12,
 
     /// <summary>What was bought.</summary>

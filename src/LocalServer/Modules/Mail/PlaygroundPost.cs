@@ -78,7 +78,6 @@ public sealed class PlaygroundPost : Module
             (MailKind.ArenaSeason, "12", [crystals]),
             (MailKind.Raid, "4,200", [kits]),
             (MailKind.TradeShipBack, $"map_area_config_name_{player.Info.my_area_id}", [money]),
-            (MailKind.TradeShipLost, rival, []),
             (MailKind.Compensation, "", [crystals]),
             (MailKind.Purchase, $"item_config_itemname_{GoodsIdEum.Detect}", [probes]),
             (MailKind.BagFull, "", [kits]),
