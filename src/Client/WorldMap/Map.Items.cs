@@ -111,7 +111,7 @@ public sealed partial class Map
 
     private void Put(proto_map_info record, MapItem item, bool isNew)
     {
-        var before = (item._state, item._battleId, item.LeagueId);
+        var before = (item._state, item._battleId, item._missionId, item.LeagueId);
         Move(record, item, isNew);
         item.initData(record);
         if (!item.Alive)
@@ -119,11 +119,9 @@ public sealed partial class Map
             return;
         }
 
-        if (Common.nowMapItem == item && mapItemActBox.Node.Active && before != (item._state, item._battleId, item.LeagueId))
+        if (mapItemActBox.Node.Active && before != (item._state, item._battleId, item._missionId, item.LeagueId))
         {
-            // Something else can be done with it now.
-            mapItemActBox.Node.Active = false;
-            mapItemActBox.show(item);
+            RenewOffer(item);
         }
 
         foreach (var other in Common.allMapItemVos)
@@ -142,6 +140,20 @@ public sealed partial class Map
             {
                 isFirstLoadyMyCity = false;
                 JumpTo(item.Node.Position);
+            }
+        }
+    }
+
+    /// <summary>Something else can be done now with the thing that has changed or, if that is the own city, at the chosen point.</summary>
+    private void RenewOffer(MapItem changed)
+    {
+        if (changed == nowMapItem || (nowMapItem is null && changed == myCity))
+        {
+            mapItemActBox.Node.Active = false;
+            mapItemActBox.show(nowMapItem);
+            if (nowMapItem is null)
+            {
+                AskForMovePrice();
             }
         }
     }

@@ -101,8 +101,13 @@ public sealed partial class Map
         moveToXY(point.X, point.Y);
         mapItemActBox.show(null);
         mapItemActBox.Node.Position = point;
-        Net.send(new send_map_ui_move_user_city_res { x = (int)point.X, y = (int)point.Y, map_area_id = Common.mapAreaId });
+        AskForMovePrice();
     }
+
+    private void AskForMovePrice() => Net.send(new send_map_ui_move_user_city_res
+    {
+        x = mapItemActBox.moveX, y = mapItemActBox.moveY, map_area_id = Common.mapAreaId,
+    });
 
     private void ShowPlace()
     {

@@ -210,6 +210,24 @@ public sealed class StarMapTests : IDisposable
     }
 
     [Fact]
+    public void When_the_city_arrives_nothing_offers_to_stop_it_any_more()
+    {
+        const string Move = "Main/Map/mainLayer/mapItemActBox/moveBt";
+        var city = Map.myCity!;
+        Net.send(new send_map_ui_move_user_city { x = city.dataVo.x + 120, y = city.dataVo.y, map_area_id = Common.mapAreaId });
+        driver.WaitUntil(() => city._isWalk, "the city to move");
+        Click(FreePoint());
+        Assert.Contains("Stop", driver.Texts(Move));
+        var price = driver.Text($"{Move}/move/costNum");
+
+        driver.WaitUntil(() => city._missionId == 0, "the city to arrive", 60);
+        driver.Run(0.5);
+
+        Assert.DoesNotContain("Stop", driver.Texts(Move));
+        Assert.NotEqual(price, driver.Text($"{Move}/move/costNum"));
+    }
+
+    [Fact]
     public void Once_a_thing_has_been_looked_up_the_next_click_on_open_space_counts()
     {
         Click(Nearest(MapItemSort.NPC, Map.myCity!).Node.Position);

@@ -57,6 +57,33 @@ public sealed class TargetAttackTests : MapErrand
         Assert.Contains(Driver.Texts(), text => text.StartsWith(IncClass.Inter(Say.TakePlanetFirst).Split("{0}")[0]));
     }
 
+    /// <param name="isOverRing">The window about another thing opens and closes while the buttons wait; else it still fades as they come.</param>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_attack_goes_to_what_is_chosen_whatever_else_was_looked_at(bool isOverRing)
+    {
+        var pirates = OnServer(me => Nearest(me, MapItemSort.NPC));
+        Choose(pirates);
+        if (isOverRing)
+        {
+            OpenNear(1);
+            Click(NearRows[1].Node.Find("infoBt")!);
+            Windows.Close(WinName.NpcInfoWin, WinName.NearMapWin);
+        }
+        else
+        {
+            Click($"{Ring}/lookArmyBt");
+            Windows.Close(WinName.NpcInfoWin);
+            Driver.Click(Map.Instance!.selectMapItem(pirates.Id, pirates.Sort)!.movieTexture.Node);
+        }
+
+        Driver.Run(1);
+        Click($"{Ring}/attackArmyBt");
+
+        Assert.Equal((MapItemSort.NPC, pirates.Id), (Common.battleMapSortId, Common.battleMapId));
+    }
+
     [Fact]
     public void Each_planet_that_leagues_may_take_has_stargates_to_begin_with() =>
         Assert.All(planet_config.GetList().Where(planet => planet.BarToWar == 0), planet =>

@@ -17,6 +17,9 @@ public sealed class MemberBoxWin : BaseUI
     [Child("pirateItem/powerNumLab")] private readonly Label powerNumLab = null!;
     [Child("pirateItem/infoBt")] private readonly Button infoBt = null!;
 
+    /// <summary>The thing on the map whose battle it shows.</summary>
+    private MapItem? scene;
+
     public static MemberBoxWin? Instance => Windows.Find<MemberBoxWin>();
 
     public void initData(List<proto_guild_atk_info> leagues)
@@ -29,6 +32,7 @@ public sealed class MemberBoxWin : BaseUI
 
     public void initData(List<proto_user_ask_info> players)
     {
+        scene = Common.nowMapItem;
         noLeagueTip.Active = players.Count == 0;
         leagueArrayList.Fill(
             players.GroupBy(player => player.short_guild_info.guild_id), (row, league) => row.initData([.. league]), league => league.Key);
@@ -68,7 +72,7 @@ public sealed class MemberBoxWin : BaseUI
         {
             window.openWarWin();
         }
-        else if (Common.nowMapItem is { Alive: true } item)
+        else if (scene is { Alive: true } item)
         {
             WarWin.Open(new(BattleType.None, item.dataVo, item._name)
             {

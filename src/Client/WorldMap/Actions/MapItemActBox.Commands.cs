@@ -32,6 +32,9 @@ public sealed partial class MapItemActBox
     private Action<Node> Hiding(Action command) => _ =>
     {
         hideActBox();
+
+        // A window about another thing may have come and gone since the ring was opened.
+        Common.nowMapItem = Chosen;
         command();
     };
 

@@ -44,6 +44,9 @@ public sealed partial class MapItemActBox : Component
     /// <summary>How far from the point a building would stand.</summary>
     private Vector2 toSite;
 
+    /// <summary>What the buttons act on; null for the point.</summary>
+    private static MapItem? Chosen => Map.Instance?.nowMapItem;
+
     /// <summary>Offers what fits a thing or, without one, the point at <see cref="moveX"/> and <see cref="moveY"/>.</summary>
     public void show(MapItem? __mapItem)
     {
@@ -95,7 +98,7 @@ public sealed partial class MapItemActBox : Component
     {
         const float BelowPoint = 55, LeastRadius = 120, HalfButton = 30, Air = 28;
         var top = BelowPoint;
-        if (Common.nowMapItem is { Alive: true } item)
+        if (Chosen is { Alive: true } item)
         {
             var radius = MathF.Max(LeastRadius, item.ChosenRadius + Air + HalfButton);
             actBoxCirle.Size = new(2 * radius);

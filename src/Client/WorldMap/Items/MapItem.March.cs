@@ -188,9 +188,9 @@ public sealed partial class MapItem
         Node.Position = place;
         _mapX = place.X;
         _mapY = place.Y;
-        if (Common.nowMapItem == this && Map.Instance?.mapItemActBox is { IsShown: true } box)
+        if (Map.Instance is { mapItemActBox: { IsShown: true } ring } map && map.nowMapItem == this)
         {
-            box.Node.Position = place;
+            ring.Node.Position = place;
         }
     }
 

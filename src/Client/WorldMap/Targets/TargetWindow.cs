@@ -10,6 +10,14 @@ public abstract class TargetWindow : BaseUI
 {
     internal proto_map_info Target { get; private set; } = new();
 
+    /// <summary>Forgets the thing at once: by the time the window has faded, the player may have chosen another.</summary>
+    public override void closeWin()
+    {
+        base.closeWin();
+        Common.nowMapItem = null;
+        Common.nowMapVo = null;
+    }
+
     protected abstract void ShowTarget();
 
     /// <summary>Asks the server what is known about it.</summary>
@@ -44,12 +52,5 @@ public abstract class TargetWindow : BaseUI
 
         Target = record;
         ShowTarget();
-    }
-
-    protected override void OnDestroy()
-    {
-        base.OnDestroy();
-        Common.nowMapItem = null;
-        Common.nowMapVo = null;
     }
 }
