@@ -92,6 +92,46 @@ public sealed class MineTests : MapErrand
             () => Driver.Text($"{First}/battleLabel").Contains(IncClass.Inter(Say.MineStates).Split('|')[3]), "an attacker to set out");
     }
 
+    /// <param name="isSeen">The window with the places is open, and hears of each that is taken.</param>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_wants_to_gather_does_not_fight_those_who_have_come_meanwhile(bool isSeen)
+    {
+        var others = OnServer(me => me.World.Module<Commanders>().In(field.Area).Take(2).ToList());
+        if (isSeen)
+        {
+            OnServer(_ => SendTo(others[0], 2));
+            SkipUntil(_ => IsHeldBy(others[0]), "a neighbour");
+        }
+
+        Choose(field);
+        Click($"{Ring}/attackArmyBt");
+        if (isSeen)
+        {
+            Click($"{Slots}1/pickBt");
+        }
+
+        Click($"{War}/autoRigBt");
+        OnServer(_ => others.Where(other => !IsHeldBy(other)).Index().ToList().ForEach(other => SendTo(other.Item, other.Index + 1)));
+        SkipUntil(_ => others.TrueForAll(IsHeldBy), "all places to be taken");
+        if (isSeen)
+        {
+            Driver.Run(1.5);
+            Assert.False(Windows.IsOpen(WinName.WarWin));
+        }
+        else
+        {
+            Click($"{Trip}/mapGotoWarBt");
+        }
+
+        AssertTip(Say.PlaceTaken);
+        Assert.DoesNotContain(OnServer(me => me.Get<Hangar>().Fleets), fleet => fleet.Journey.TargetId == field.Id);
+    }
+
+    private bool IsHeldBy(Player commander) => commander.World.Get<Galaxy>().FleetActions.Exists(
+        work => work.TargetId == field.Id && work.Fleet.OwnerId == commander.Id);
+
     private int Stock() => int.Parse(Driver.Text("Main/MineWin/mineNumBox/mineNum").Replace(",", ""));
 
     private void SendGuard() => Click($"{War}/autoRigBt", $"{Trip}/mapGotoWarBt");

@@ -113,6 +113,9 @@ public static partial class Common
     /// <summary>The player has chosen a road, or the server another place to meet the target at.</summary>
     internal static void TakeRoadTo(int area) => battleAreaId = area;
 
+    /// <summary>The fleet gathers at another place of the mine.</summary>
+    internal static void TakeMinePosition(int position) => battleMinePosition = position;
+
     /// <inheritdoc cref="TakeRoadTo"/>
     internal static void MeetAt(float x, float y)
     {

@@ -106,6 +106,20 @@ public sealed partial class WarWin
         sendNeedBattleRes();
     }
 
+    /// <summary>Somebody has come to the place of a mine that the fleet was meant for.</summary>
+    /// <param name="free">Another place, 0 if all are taken.</param>
+    internal void LosePlace(int free)
+    {
+        if (IsGathering && free > 0)
+        {
+            Common.TakeMinePosition(free);
+            return;
+        }
+
+        IncClass.tipTextWin(Say.PlaceTaken);
+        closeWin();
+    }
+
     /// <summary>Asks what the trip of the fleet as it is now would take.</summary>
     public void sendNeedBattleRes()
     {

@@ -142,10 +142,11 @@ public sealed class ItemMineTeamList : Component
 
     private void doAttack()
     {
+        var occupant = dataVo;
         window.hideAllAct();
         if (_state == State.AttackedByOther)
         {
-            IncClass.confirmWin(IncClass.Inter(Say.AskAttackMineToo), "@Attack", _ => window.openWarWin(_position, dataVo));
+            IncClass.confirmWin(IncClass.Inter(Say.AskAttackMineToo), "@Attack", _ => window.openWarWin(_position, occupant));
         }
         else if (_isBattle)
         {
@@ -153,7 +154,7 @@ public sealed class ItemMineTeamList : Component
         }
         else
         {
-            window.openWarWin(_position, dataVo);
+            window.openWarWin(_position, occupant);
         }
     }
 

@@ -22,6 +22,9 @@ public sealed class MineWin : TargetWindow, IServerWindow
     /// <summary>By fleet: its power, which the player knows once he has looked at its ships.</summary>
     private readonly Dictionary<long, long> powers = [];
 
+    /// <summary>One for each place, shown while it is free.</summary>
+    private List<Button> PickButtons => [.. mines.Select(mine => mine.Find<Button>("pickBt")!)];
+
     private long viewedFleet;
     private int allMineNum;
 
@@ -39,6 +42,7 @@ public sealed class MineWin : TargetWindow, IServerWindow
             case recv_map_res_data_ref_mine_info { mine_info: { } slot } push:
                 ShowStock(push.mine_num);
                 refreshMineItem(slot);
+                TellDispatch(slot);
                 break;
             case recv_map_res_data_get_team_list reply:
                 rigListBox.Active = true;
@@ -123,13 +127,24 @@ public sealed class MineWin : TargetWindow, IServerWindow
 
     private void refreshMineItem(proto_mine_info slot) => items.ElementAtOrDefault(slot.position - 1)?.initData(slot);
 
+    /// <summary>A fleet that is being put together must not meet somebody else than the player has seen at its place.</summary>
+    private void TellDispatch(proto_mine_info slot)
+    {
+        if (slot is { mine_info: { } holder } && slot.position == Common.battleMinePosition && holder.user_id != Common.battleTUserId)
+        {
+            WarWin.Instance?.LosePlace(PickButtons.FindIndex(IsFree) + 1);
+        }
+    }
+
     /// <summary>Whoever opens a field wants to gather: its first free place leads until a commander is chosen.</summary>
     private void ShowLead(bool isChosen)
     {
-        var buttons = mines.Select(mine => mine.Find<Button>("pickBt")!).ToList();
-        var lead = isChosen ? null : buttons.Find(button => button.Node.Active && button.Node.Parent!.Active);
+        var buttons = PickButtons;
+        var lead = isChosen ? null : buttons.Find(IsFree);
         buttons.ForEach(button => button.Kind = button == lead ? ButtonKind.Main : ButtonKind.Normal);
     }
+
+    private static bool IsFree(Button place) => place.Node.Active && place.Node.Parent!.Active;
 
     private void ShowStock(int stock) => mineNum.Text = Figures.Whole(allMineNum = stock);
 }

@@ -93,6 +93,16 @@ public sealed class Mines : Module
         return journey;
     }
 
+    /// <summary>Whoever has seen a free slot means to gather: if somebody has come there meanwhile, he gets another one.</summary>
+    internal int SlotFor(Player player, MapThing field, int wanted)
+    {
+        var isMeantToBeFree = wanted == 0
+            ? field.BattleId == 0
+            : watches.GetValueOrDefault(player.Id) is { } watch && watch.Field == field
+                && watch.Slots.ElementAtOrDefault(wanted - 1) is { mine_info: null };
+        return isMeantToBeFree ? FreeSlot(field, wanted) ?? throw new Refusal(Say.PlaceTaken) : wanted;
+    }
+
     /// <summary>The wanted slot if it is free, else the first free one; null in a full field.</summary>
     internal int? FreeSlot(MapThing field, int wanted = 0) =>
         Enumerable.Range(1, SlotsOf(field)).Except(HoldersOf(field).Keys).OrderBy(slot => slot != wanted).Cast<int?>().FirstOrDefault();

@@ -47,7 +47,9 @@ public sealed class MarchOrders : Module
         else if (MapItemSort.IsField(sort))
         {
             // Nobody is asked before a fight for a slot, so it does not cost the shield.
-            Attack(player, order, World.Module<Mines>().JourneyTo(player, target, order.one3), null);
+            var mines = World.Module<Mines>();
+            var slot = IsDragged(order) || player.IsCommander ? order.one3 : mines.SlotFor(player, target, order.one3);
+            Attack(player, order, mines.JourneyTo(player, target, slot), null);
         }
         else
         {
@@ -160,8 +162,9 @@ public sealed class MarchOrders : Module
     }
 
     /// <summary>Whether a fleet of the player's is on its way against another commander, or fights one.</summary>
-    internal bool HasAttackOut(Player player) =>
-        player.Get<Hangar>().Fleets.Exists(fleet => IsAgainstCommander(player, Marches.TargetOf(fleet.Journey)));
+    internal bool HasAttackOut(Player player) => player.Get<Hangar>().Fleets.Exists(fleet => IsAttack(player, fleet.Journey));
+
+    internal bool IsAttack(Player player, Journey journey) => IsAgainstCommander(player, Marches.TargetOf(journey));
 
     private bool IsAgainstCommander(Player player, MapThing? target) =>
         target is not null && !MapItemSort.IsField(target.Sort)
