@@ -79,8 +79,10 @@ public sealed class AuditorTests
             Net.send(send_get_shop_rebate.Id);
             Net.send(new send_use_goods { goods_id = GoodsIdEum.RandomMoveCity, num = 1 });
         },
+        ["My city moves, and I never told it to"] = () =>
+            Net.send(new send_map_ui_move_user_city { map_area_id = Common.userVo.my_area_id, x = 9000, y = 7000 }),
         ["nothing had told me how much"] = () =>
-            Net.send(new send_move_user_city_paymoney { is_money = true, map_area_id = Common.userVo.my_area_id, x = 9000, y = 7000 }),
+            Net.send(new send_buy_shop { id = shop_config.InPassing(GoodsSort.Item, GoodsIdEum.RandomMoveCity)!.Id, num = 1 }),
         ["beside its reward, and I got another"] = () => Net.send(new send_receive_mail_goods { id_list = [1] }),
         ["it said no without a reason"] = () => Net.send(new send_send_index_chat_info { room_id = 1, content = "Hello" }),
     };

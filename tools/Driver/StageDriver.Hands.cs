@@ -89,10 +89,12 @@ public partial class StageDriver
     public string Text(string path) => TextOf(Get(path)) ?? throw new DriverException($"{path} has no text");
 
     /// <summary>Everything that can be read on a part of the screen, from the root or a path.</summary>
-    public IReadOnlyList<string> Texts(string? path = null)
+    public IReadOnlyList<string> Texts(string? path = null) => Texts(path is null ? Stage.Root : Get(path));
+
+    public static IReadOnlyList<string> Texts(Node node)
     {
         var texts = new List<string>();
-        Read(path is null ? Stage.Root : Get(path), texts);
+        Read(node, texts);
         return texts;
     }
 

@@ -53,7 +53,7 @@ public sealed partial class Auditor
         // Nobody would ever clear them.
         if (!Rests)
         {
-            steps.Enqueue(new(driver.Stage.Clock.Now, answer, IsDeliberate ? [.. screens] : null));
+            steps.Enqueue(new(driver.Stage.Clock.Now, answer, IsDeliberate ? [.. screens] : null, pressedWords));
         }
     }
 
@@ -115,8 +115,10 @@ public sealed partial class Auditor
     }
 
     /// <summary>What the player has asked for by the screen.</summary>
-    private IEnumerable<Step> OrdersOf(Player me) => lately.Where(step =>
-        step.Answer.Player == me && step.Screens is not null && !sentByTest.Contains(Handlers.IdOf(step.Answer.Request.GetType())));
+    private IEnumerable<Step> OrdersOf(Player me) => RequestsOf(me).Where(step => step.Screens is not null);
+
+    private IEnumerable<Step> RequestsOf(Player me) =>
+        lately.Where(step => step.Answer.Player == me && !sentByTest.Contains(Handlers.IdOf(step.Answer.Request.GetType())));
 
     /// <summary>"As far as the metal allows", or a repair after each fight: agrees to whatever it comes to.</summary>
     private static bool IsOpenEnded(IRecord order) => order is send_repair_fb_mystery_rig or send_up_user_rig_equip { is_auto: true }
@@ -142,6 +144,7 @@ public sealed partial class Auditor
         {
             pressBefore = lastPress;
             lastPress = driver.Stage.Clock.Now;
+            NotePressedWords();
             screens.Enqueue([.. driver.Texts()]);
             if (screens.Count > PressesRemembered)
             {
@@ -161,11 +164,13 @@ public sealed partial class Auditor
     private static bool IsMore(string figure, int number) =>
         int.TryParse(figure, NumberStyles.AllowLeadingSign | NumberStyles.AllowThousands, Figures.Signs, out var told) && told > number;
 
-    /// <summary>A request, when it came, and what the screen told before.</summary>
-    private sealed record Step(double Time, Answer Answer, List<List<string>>? Screens)
+    /// <summary>A request, when it came, what the screen told before, and the words on the button that has led to it.</summary>
+    private sealed record Step(double Time, Answer Answer, List<List<string>>? Screens, IReadOnlyList<string> Words)
     {
         /// <summary>Repairs cost less from second to second.</summary>
         private const int MostRebate = 5;
+
+        public bool Says(string word) => Words.Contains(word);
 
         /// <summary>Whether a number was there by itself, in full or shortened.</summary>
         public bool Tells(int number)
