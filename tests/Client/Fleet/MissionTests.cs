@@ -38,6 +38,24 @@ public sealed class MissionTests : DispatchErrand
         Assert.True(Driver.Get("Main/SysWin/AnchorRight/battleListBt").Active);
     }
 
+    /// <summary>Under its short list as well as beside it.</summary>
+    [Theory]
+    [InlineData("AnchorBottomRight/functionBox/functionList/heroBt", WinName.HeroWin)]
+    [InlineData("AnchorBottomLeft/chatBt", WinName.ChatWin)]
+    public void What_is_in_sight_around_the_list_does_what_it_says(string button, string window)
+    {
+        StartOnMap(GameDriver.InGame());
+        Aim(OnServer(me => Nearest(me, MapItemSort.Metal)));
+        Click($"{War}/autoRigBt", $"{Trip}/mapGotoWarBt");
+        OpenMissions();
+        Assert.Single(Missions);
+
+        Driver.ClickAt(Driver.Get($"Main/SysWin/{button}").WorldPosition);
+        Driver.Run(1);
+
+        Assert.Equal((true, false), (Windows.IsOpen(window), Windows.IsOpen(WinName.BattleListWin)));
+    }
+
     [Fact]
     public void Commanders_join_a_rally_within_seconds_and_attack_together_after_a_restart()
     {

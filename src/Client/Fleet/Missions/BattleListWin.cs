@@ -13,7 +13,7 @@ public sealed class BattleListWin : WindowBase, IServerWindow, IRefreshable
 
     private const string Box = "AnchorRight/moveBox/";
     private const float OffScreen = 726;
-    private const double SlideSeconds = 0.3;
+    private const double SlideSeconds = 0.5;
 
     [Child("clickBox")] private readonly TouchArea clickBox = null!;
     [Child("AnchorRight/moveBox")] private readonly Node moveBox = null!;
@@ -98,8 +98,8 @@ public sealed class BattleListWin : WindowBase, IServerWindow, IRefreshable
 
     public override void closeWin()
     {
-        SysWin.Instance?.showBattleButtons(true);
         base.closeWin();
+        SysWin.Instance?.showBattleButtons(true);
     }
 
     /// <summary>Shows a fleet's ships while its picture is held.</summary>
@@ -121,7 +121,12 @@ public sealed class BattleListWin : WindowBase, IServerWindow, IRefreshable
         {
             Pages = [battleListBox, gatherListBox, fortressListBox], MayOpen = MayOpen,
         };
-        clickBox.Click = closeBt.Click = _ => SlideOut();
+        closeBt.Click = _ => SlideOut();
+        clickBox.Click = _ =>
+        {
+            SlideOut();
+            PassOnClick();
+        };
         helpBt.Click = _ => IncClass.showHelpWin(WinName.WorldCampWin, "fortressBox");
     }
 
@@ -165,12 +170,25 @@ public sealed class BattleListWin : WindowBase, IServerWindow, IRefreshable
         moveBox.MoveTo(moveBox.Position with { X = moveBox.X + OffScreen }, SlideSeconds).Then(closeWin);
     }
 
+    /// <summary>Beside the panel the overlay is in full sight, so its buttons do at once what they say.</summary>
+    private void PassOnClick()
+    {
+        if (Stage.Input.Hit(Stage.Input.Position) is { } below && below.Node.GetAbove<SysWin>() is not null)
+        {
+            Stage.Input.Click(below);
+        }
+    }
+
     /// <summary>The panel ends below its last row. An empty list keeps all the room, for its words and picture.</summary>
     private void Fit<TRow>(Grid<TRow> list)
         where TRow : Component, new()
     {
-        var free = list.Node.Parent!.Get<ScrollView>()!.Height - list.Node.Get<Grid>()!.Height;
-        groundImg.Height = rimImg.Height = moveBox.Get<Area>()!.Height - (list.Rows.Count > 0 ? MathF.Max(0, free) : 0);
+        var view = list.Node.Parent!.Get<ScrollView>()!;
+        var free = list.Rows.Count > 0 ? MathF.Max(0, view.Height - list.Node.Get<Grid>()!.Height) : 0;
+        groundImg.Height = rimImg.Height = moveBox.Get<Area>()!.Height - free;
+
+        // What comes into sight below it can be clicked.
+        view.Node.Get<TouchArea>()!.OwnBox = free > 0 ? view.Box with { Bottom = view.Box.Bottom - free } : null;
     }
 
     private void ShowCaptainsOut(int now, int most) => warShipNumLab.Text = IncClass.Inter(Say.CaptainsOut, $"{now}/{most}");
