@@ -227,6 +227,25 @@ public sealed class OverlayTests : IDisposable
     }
 
     [Fact]
+    public void Signs_that_come_and_go_push_no_other_aside()
+    {
+        var left = driver.Get($"{Overlay}/AnchorBottomLeft/leftFunctionList");
+        var wrench = left.Find("repairTipBt")!;
+        List<float> Places() =>
+            [.. left.Children.Concat(driver.Get($"{Overlay}/AnchorRight").Children).Where(sign => sign != wrench).Select(sign => sign.WorldPosition.X)];
+        wrench.Active = left.Find("mainTaskBt")!.Active = false;
+        SysWin.Instance!.showSystemButton();
+        var before = Places();
+
+        wrench.Active = left.Find("mainTaskBt")!.Active = true;
+        SysWin.Instance!.showSystemButton();
+        Assert.Equal(before, Places());
+
+        driver.OpenWindow<BattleListWin>();
+        Assert.Equal(before, Places());
+    }
+
+    [Fact]
     public void A_task_tells_only_of_progress()
     {
         string? ToldAt(int count)

@@ -15,6 +15,9 @@ public sealed partial class SysWin
 
     private Node[] sides = [];
 
+    /// <summary>Signs that come and go. They have the end of their row, and their places there, so that they push no other aside.</summary>
+    private Node[] guests = [];
+
     /// <summary>What the two bands of plates leave free of the screen; y down, around the middle.</summary>
     public SKRect Free => new(
         -Stage.Size.X / 2, payActiveList.Node.BoxOnScreen().Bottom, Stage.Size.X / 2, arrowLeftBt.Node.BoxOnScreen().Top);
@@ -27,6 +30,14 @@ public sealed partial class SysWin
         var edge = Stage.Size / 2;
         taken.Add(new(-edge.X, -edge.Y, edge.X, metalNumBox.BoxOnScreen().Bottom));
         functionList.AddCovered(taken);
+        foreach (var sign in guests)
+        {
+            if (sign.Active)
+            {
+                taken.Add(sign.BoxOnScreen() with { Bottom = edge.Y });
+            }
+        }
+
         foreach (var side in sides)
         {
             for (var i = 0; i < side.Children.Count; i++)
@@ -49,6 +60,7 @@ public sealed partial class SysWin
 
     private void BindPlates()
     {
+        guests = [mainTaskBt, repairTipBt];
         sides = [playerBox.Parent!, worldMapBt.Parent!, arrowLeftBt.Node.Parent!, leftFunctionList.Node.Parent!, battleListBt.Parent!];
         Stage.Resized += CloseUpLater;
     }
@@ -66,24 +78,30 @@ public sealed partial class SysWin
     {
         payActiveList.Relay();
         functionBoxList.Relay();
-        leftFunctionList.Relay();
         var offers = payActiveList.Node.Children.Count(sign => sign.Active) * payActiveList.Cell.X;
         Put(activeOpenBt, payActiveList.Node.BoxOnScreen().Right - offers - TrayGap - WidthOf(activeOpenBt));
 
+        if (Windows.IsOpen(WinName.BattleListWin))
+        {
+            // Its own signs are away while it is open, and the others keep their places.
+            return;
+        }
+
+        leftFunctionList.Relay();
         var left = leftFunctionList.Node.BoxOnScreen().Left;
-        var x = left + leftFunctionList.Width;
-        foreach (var tray in (ReadOnlySpan<Node[]>)[[battleListBt, gatherBt, fortressBt], [worldMapBt]])
+        var x = left + (leftFunctionList.Node.Children.Count(sign => sign.Active && !guests.Contains(sign)) * leftFunctionList.Cell.X);
+        foreach (var tray in (ReadOnlySpan<Node[]>)[[battleListBt, gatherBt, fortressBt], [worldMapBt], guests])
         {
             x += x > left ? TrayGap : 0;
             foreach (var sign in tray)
             {
                 Put(sign, x);
-                x += sign.Active ? WidthOf(sign) : 0;
+                x += sign.Active || tray == guests ? WidthOf(sign) : 0;
             }
         }
     }
 
-    private static float WidthOf(Node sign) => sign.Get<Button>()!.Width;
+    private static float WidthOf(Node sign) => sign.Get<Widget>()!.Width;
 
     private static void Put(Node sign, float left) => sign.WorldPosition = sign.WorldPosition with { X = left + (WidthOf(sign) / 2) };
 }

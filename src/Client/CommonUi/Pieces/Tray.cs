@@ -4,7 +4,10 @@ using Voidrim.Engine.Skin;
 
 namespace Voidrim.Client;
 
-/// <summary>One plate under the buttons of its node, as large as those that are shown. Clicks between them don't reach the world.</summary>
+/// <summary>
+/// One plate under the buttons of its node, as large as those that are shown and have none of their own. Clicks between them don't reach
+/// the world.
+/// </summary>
 public sealed class Tray : Widget
 {
     private const float Edge = 2;
@@ -18,7 +21,7 @@ public sealed class Tray : Widget
             var all = SKRect.Empty;
             for (var i = 0; i < Node.Children.Count; i++)
             {
-                if (Node.Children[i] is { Active: true } child && child.Get<Button>() is { } button)
+                if (Node.Children[i] is { Active: true } child && child.Get<Button>() is { PictureName: "TrayKey" } button)
                 {
                     var box = button.Box;
                     box.Offset(child.X, -child.Y);
