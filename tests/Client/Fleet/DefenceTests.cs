@@ -83,6 +83,32 @@ public sealed class DefenceTests : Errand
     }
 
     [Fact]
+    public void Who_was_announced_and_is_a_friend_by_now_stays_at_home_and_sends_nobody()
+    {
+        Establish();
+        Driver.Server.Do(world =>
+        {
+            StrengthenFleet();
+            world.Module<DefenceTeam>().Handle(me, new send_set_city_def { team_info = new() });
+        });
+        Driver.Server.Advance(70);
+        WaitForTip(Say.HostileFleetGathers);
+        Driver.Server.Do(world =>
+        {
+            var (leagues, raider) = (world.Module<Leagues>(), world.Module<Raiders>().AnnouncedTo(me)!.Value.Raider);
+            leagues.Leave(raider);
+            leagues.Join(raider, leagues.Found(me, new() { Name = "Ours" }));
+        });
+        Driver.Run(1);
+        Assert.Null(Driver.Find(Danger));
+        for (var seconds = 0; seconds < 300; seconds += 5)
+        {
+            Driver.Server.Advance(5);
+            Driver.Server.Do(_ => Assert.Null(Attacker));
+        }
+    }
+
+    [Fact]
     public void Who_leaves_the_choice_to_the_city_keeps_the_formation()
     {
         Driver.Server.Do(_ => Hangar.Defence = new() { Captains = [Hangar.Captains[1].Id], Formation = 2 });

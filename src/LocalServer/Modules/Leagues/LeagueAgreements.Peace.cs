@@ -17,6 +17,7 @@ public sealed partial class LeagueAgreements
 
     internal void CallOffAttacks(Agreement agreement)
     {
+        World.Module<Raiders>().SpareFriends();
         var attacks = AttacksAgainst(agreement).Where(fleet => !HasBegun(fleet)).ToList();
         foreach (var fleet in attacks)
         {

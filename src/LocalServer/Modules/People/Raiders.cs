@@ -42,6 +42,18 @@ public sealed class Raiders : Module
         }
     }
 
+    public override void OnJoin(Player player, League league) => SpareFriends();
+
+    /// <summary>Whoever has been announced and is a friend by now stays at home, and nobody comes in his place.</summary>
+    internal void SpareFriends()
+    {
+        foreach (var player in World.Online.Where(player => AnnouncedTo(player) is var (raider, _) && IsFriend(player, raider)).ToList())
+        {
+            Plan(player, Clock.Now + SecondsToLookAgain);
+            World.Module<Missions>().TellOwner(player);
+        }
+    }
+
     internal static bool IsEstablished(Player player) => Buildings.LevelOf(player, BuildSort.Core) >= EstablishedLevel;
 
     /// <summary>Who is about to attack, and when he sets out; null if nobody has been announced, or the city is safe now.</summary>
@@ -141,14 +153,16 @@ public sealed class Raiders : Module
         var most = player.Get<RaiderState>().MostPower;
         return
             from commander in World.Module<Commanders>().In(city.Area)
-            where !MapBattles.AreAllies(player, commander) && commander.Get<Hangar>().Fleets.Count == 0
-                && !World.Module<LeagueAgreements>().Binds(player, commander, LeagueAgreements.SpareCities)
+            where !IsFriend(player, commander) && commander.Get<Hangar>().Fleets.Count == 0
             let fleet = Within(most, commander)
             let power = Fleets.PowerOf(commander, fleet)
             where power > 0 && power <= own * MostOdds
             orderby Math.Abs(power - own)
             select (commander, fleet);
     }
+
+    private bool IsFriend(Player player, Player commander) => MapBattles.AreAllies(player, commander)
+        || World.Module<LeagueAgreements>().Binds(player, commander, LeagueAgreements.SpareCities);
 
     /// <summary>The commander's best ships, without the first of them if all would be too strong.</summary>
     private static Fleet Within(double mostPower, Player commander)

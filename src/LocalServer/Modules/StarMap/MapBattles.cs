@@ -194,10 +194,11 @@ public sealed partial class MapBattles : Module, IBattleOwner
         return true;
     }
 
+    /// <summary>All things that are in the battle name those who fight in it.</summary>
     internal void Enter(MapThing fleet, MapThing target)
     {
         TakePlace(fleet, target);
-        Systems.Put(target);
+        Systems.Refresh(thing => thing.BattleId == target.BattleId);
     }
 
     /// <summary>The first stops on the side from which it came.</summary>
