@@ -46,6 +46,9 @@ public sealed partial class CityWin : WindowBase, IServerWindow, IResumable
     /// <summary>The shipyard, for windows that are opened without a building.</summary>
     public Build shipBox => Find(BuildId.RigFactroy)!;
 
+    /// <summary>They float beside the city.</summary>
+    private Node[] Ships => [specialShopBt.Node, wormholeBattleBt.Node];
+
     /// <summary>The player comes back from another scene.</summary>
     public void initData()
     {
@@ -144,15 +147,14 @@ public sealed partial class CityWin : WindowBase, IServerWindow, IResumable
             }
         }
 
-        var ships = new[] { specialShopBt.Node, wormholeBattleBt.Node };
-        foreach (var ship in ships)
+        foreach (var ship in Ships)
         {
             ship.Find<Sprite>("nameBg")!.Width = ship.Find<Label>("nameLab")!.TextSize.X + 16;
         }
 
         plates = [
             .. buildings.Concat(towers).SelectMany(build => build.Plates),
-            .. ships.SelectMany(ship => new[] { ship.Find("nameBg")!, ship.Find("nameLab")! }),
+            .. Ships.SelectMany(ship => new[] { ship.Find("nameBg")!, ship.Find("nameLab")! }),
         ];
         view.Refit();
         Common.allBuildItemVos = [.. buildings];
@@ -173,6 +175,11 @@ public sealed partial class CityWin : WindowBase, IServerWindow, IResumable
         {
             var isGone = (buildButtonList.Active && build != nowBuild) || covered.Exists(build.NameBox.IntersectsWith);
             build.FadeName(isGone ? 0 : build.IsTowerPlace ? 1 : opacity);
+        }
+
+        foreach (var ship in Ships)
+        {
+            ship.Find("nameBg")!.Alpha = ship.Find("nameLab")!.Alpha = buildButtonList.Active && ship != lit ? 0 : 1;
         }
     }
 

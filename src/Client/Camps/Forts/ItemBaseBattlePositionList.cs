@@ -121,6 +121,9 @@ public sealed class ItemBaseBattlePositionList : Component
     {
         var tip = Stage.Layouts.Create(isOwn ? "ItemBaseBattleWinReinforceTips" : "ItemBaseBattleWinEnemyTips", Node)!;
         tip.Y = 48;
+
+        // Over the name of the fort above.
+        tip.Add<Panel>().Depth = 1;
         tip.Destroy(1);
         SoundAction.PlayUISound(SoundName.Tip);
     }
