@@ -235,21 +235,23 @@ public sealed class ItemRigHero : Component
         }
     }
 
-    /// <summary>There is room for one band: a wreck in the dock shows its repair, and one that is still out shows as destroyed.</summary>
+    /// <summary>There is room for one band: a wreck in the dock shows its repair, and one that is still out shows where it is.</summary>
     private void ShowStates()
     {
         coreDeviceImg?.Active = _isEquipCore;
-        killTip?.Active = _isKill && !(_isRepair && dataVo is not null);
+        killTip?.Active = _isKill;
         if (dataVo is not { } captain)
         {
             return;
         }
 
         var hasShip = captain is { user_rig_id: not 0, user_rig_info.rig_id: not 0 };
+        var isOut = captain.state != HeroState.Free && hasShip;
+        killTip?.Active = _isKill && !_isRepair && !isOut;
         shipInfoBt?.Node.Active = hasShip;
         noRigTip?.Active = !hasShip;
         repairTip?.Active = _isRepair;
-        warTip?.Active = captain.state != HeroState.Free && hasShip && !_isKill && !_isRepair;
+        warTip?.Active = isOut && !_isRepair;
         warTip?.Find<Label>("stateLab")!.Text = captain.state is HeroState.Out or HeroState.BusinessTask or HeroState.Sneak
             ? IncClass.getTeamState(captain.team_state)
             : IncClass.Inter(Say.Busy);

@@ -9,7 +9,7 @@ public sealed partial class WarWin
 {
     private const string SlotBox = "AnchorCenter/shipBox/warShipBox/";
     private const int NoLimit = 99_999;
-    private const double FlightSeconds = 0.3;
+    private const double FlightSeconds = 0.5;
 
     [Child(SlotBox + "itemWarHeroList{1..5}")] private readonly ItemWarHeroList[] slots = null!;
     [Child(SlotBox + "teamBox")] private readonly Node savedTeamBox = null!;
@@ -73,7 +73,7 @@ public sealed partial class WarWin
         {
             return;
         }
-        else if (FreeSlot is not null && CaptainsOut >= maxWarHeroNum)
+        else if (CaptainsOut >= maxWarHeroNum)
         {
             IncClass.tipTextWin(Say.TooManyCaptainsOut);
         }

@@ -62,8 +62,7 @@ public sealed partial class WarWin : BaseUI, IServerWindow, IRefreshable
         var kind = IsStationing ? BattleType.Stand : Type;
         if (IncClass.Inter(Say.BattleTypeNames).Split('|').ElementAtOrDefault((int)kind) is { } label)
         {
-            // A raid has no place on the map, so its name is the heading.
-            battleState.Text = Type == BattleType.Raid ? enemyName.Text : label;
+            battleState.Text = label;
         }
 
         mapGotoWarBt.Text = IsGathering ? Game.WordsOf("@Gather")

@@ -10,9 +10,6 @@ public sealed class ItemMarchList : Component
 {
     private const float Emptied = 0.25f;
 
-    /// <summary>The town's name makes room for its defender.</summary>
-    private const float BesideDefender = 36;
-
     [Child("townBt")] public readonly Button townBt = null!;
     [Child("townBt/heroImg")] private readonly Sprite heroImg = null!;
     [Child("townBt/userLv")] private readonly Label userLv = null!;
@@ -58,8 +55,7 @@ public sealed class ItemMarchList : Component
         completedImg.Active = IsDone;
         lockImg.Active = !isAllow;
         battleImg.Active = mayAttack && isBattleUnderWay;
-        heroBg.Active = heroImg.Node.Active = userLv.Node.Active = !isPass;
-        numLab.Node.Position = numLab.Node.Position with { X = isPass ? 0 : BesideDefender };
+        heroBg.Active = true;
         boxBt.Node.Alpha = isReceive ? Emptied : 1;
     }
 

@@ -17,7 +17,6 @@ public sealed class ItemMapMarkTargetChoose : Component
     /// <param name="targetHeight">The same.</param>
     public void initData(int targetWidth, int targetHeight)
     {
-        SoundAction.PlayUISound(SoundName.Tip);
         if (_isMovieing)
         {
             return;
@@ -31,6 +30,11 @@ public sealed class ItemMapMarkTargetChoose : Component
         Node.ScaleTo(Common.mapSize, MovieSeconds, Ease.QuartOut);
         Later(1.1, timer);
     }
+
+    protected override void OnStart() => OnShown();
+
+    /// <summary>It goes from one target to the next without a sound.</summary>
+    protected override void OnShown() => SoundAction.PlayUISound(SoundName.Tip);
 
     private void timer() => _isMovieing = false;
 }

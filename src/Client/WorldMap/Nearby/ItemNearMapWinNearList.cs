@@ -55,7 +55,19 @@ public sealed class ItemNearMapWinNearList : Component
     {
         Common.nowMapItem = null;
         Common.nowMapVo = dataVo;
-        MapItemActBox.OpenInfo(dataVo);
+        switch (dataVo.sort_id)
+        {
+            // Without the galaxy, so that the player comes back to this list.
+            case MapItemSort.Planet:
+                ManorWin.Open((int)dataVo.id);
+                break;
+            case MapItemSort.StarGate:
+                StargateWin.Open((int)dataVo.id);
+                break;
+            default:
+                MapItemActBox.OpenInfo(dataVo);
+                break;
+        }
     }
 
     private void goLocation()
