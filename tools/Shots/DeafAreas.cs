@@ -21,7 +21,7 @@ internal static class DeafAreas
             {
                 yield return $"can't be clicked: {area.Node}";
             }
-            else if (!IsGround(area) && IsInSight(area, point) && root.Stage.Input.Hit(point) is { } hit && IsDeadUnder(hit, area, point, root))
+            else if (!IsGround(area) && IsInSight(area, point) && area.Stage.Input.Hit(point) is { } hit && IsDeadUnder(hit, area, point))
             {
                 yield return $"looks live, but {hit.Node} takes its clicks: {area.Node}";
             }
@@ -35,7 +35,7 @@ internal static class DeafAreas
     {
         for (var node = area.Node; node is not null; node = node.Parent)
         {
-            if (node.Alpha == 0 || node.Get<Panel>()?.Covers(point) is false || node.Get<Map>() is not null || node.Get<Battle>() is not null)
+            if (node.Alpha == 0 || node.Get<Panel>()?.Covers(point) is false || node.Get<WindowBase>() is Map or Battle)
             {
                 return false;
             }
@@ -44,9 +44,10 @@ internal static class DeafAreas
         return true;
     }
 
-    private static bool IsDeadUnder(TouchArea hit, TouchArea area, Vector2 point, Node root) =>
-        !IsGround(hit) && !IsBelow(hit.Node, area.Node)
-        && !root.AllBelow<Widget>().SkipWhile(widget => widget.Node != area.Node).Any(widget =>
+    /// <summary>The guide's frame hands on the clicks that it takes.</summary>
+    private static bool IsDeadUnder(TouchArea hit, TouchArea area, Vector2 point) =>
+        !IsGround(hit) && !IsBelow(hit.Node, area.Node) && hit.Node.GetAbove<NewGuideWin>() is null
+        && !area.Stage.Root.AllBelow<Widget>().SkipWhile(widget => widget.Node != area.Node).Any(widget =>
             widget is { IsShown: true } and not (ScrollView or Area) && widget.Node.Alpha > 0 && widget.Covers(point)
             && !IsBelow(widget.Node, area.Node));
 

@@ -231,8 +231,8 @@ public sealed class OverlayTests : IDisposable
     {
         var left = driver.Get($"{Overlay}/AnchorBottomLeft/leftFunctionList");
         var wrench = left.Find("repairTipBt")!;
-        List<float> Places() =>
-            [.. left.Children.Concat(driver.Get($"{Overlay}/AnchorRight").Children).Where(sign => sign != wrench).Select(sign => sign.WorldPosition.X)];
+        var signs = left.Children.Concat(driver.Get($"{Overlay}/AnchorRight").Children).Where(sign => sign != wrench).ToList();
+        List<float> Places() => signs.ConvertAll(sign => sign.WorldPosition.X);
         wrench.Active = left.Find("mainTaskBt")!.Active = false;
         SysWin.Instance!.showSystemButton();
         var before = Places();

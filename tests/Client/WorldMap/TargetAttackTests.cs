@@ -57,7 +57,7 @@ public sealed class TargetAttackTests : MapErrand
         Assert.Contains(Driver.Texts(), text => text.StartsWith(IncClass.Inter(Say.TakePlanetFirst).Split("{0}")[0]));
     }
 
-    /// <param name="isOverRing">The window about another thing opens and closes while the buttons wait; else it still fades as they come.</param>
+    /// <param name="isOverRing">A window about another thing opens and closes while the buttons wait; else one still fades.</param>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -35,6 +35,21 @@ public sealed class TargetWindowTests : MapErrand
         Assert.InRange(Math.Abs(Map.Instance!.nowMapX - next.x) + Math.Abs(Map.Instance.nowMapY - next.y), 0, 4);
     }
 
+    [Theory]
+    [InlineData(MapItemSort.Planet, WinName.ManorWin)]
+    [InlineData(MapItemSort.StarGate, WinName.StargateWin)]
+    public void From_a_planet_or_gate_nearby_the_player_comes_back_to_the_list(short kind, string window)
+    {
+        OpenNear(3);
+        Click(NearRows.First(row => row.dataVo.sort_id == kind).Node.Find("infoBt")!);
+        Driver.WaitFor($"Main/{window}");
+
+        Driver.Press(Key.Escape);
+        Driver.Run(1);
+
+        Assert.Equal((true, false), (IncClass.isShown(WinName.NearMapWin), IncClass.isShown(WinName.CivilizationMapWin)));
+    }
+
     [Fact]
     public void A_giant_is_fought_from_its_window_but_not_while_it_rests()
     {

@@ -8,7 +8,9 @@ namespace Voidrim.Client;
 /// </summary>
 public abstract class TargetWindow : BaseUI
 {
-    internal proto_map_info Target { get; private set; } = new();
+    private static readonly proto_map_info Nothing = new();
+
+    internal proto_map_info Target { get; private set; } = Nothing;
 
     /// <summary>Forgets the thing at once: by the time the window has faded, the player may have chosen another.</summary>
     public override void closeWin()
@@ -40,17 +42,23 @@ public abstract class TargetWindow : BaseUI
         return true;
     }
 
+    /// <summary>Takes the thing at once: the player's next choice must not change what he has opened.</summary>
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        Common.nowMapVo = Common.nowMapItem is { Alive: true } item ? item.dataVo : Common.nowMapVo;
+        Target = Common.nowMapVo ?? Nothing;
+    }
+
     protected override void OnStart()
     {
         base.OnStart();
-        Common.nowMapVo = Common.nowMapItem is { Alive: true } item ? item.dataVo : Common.nowMapVo;
-        if (Common.nowMapVo is not { } record)
+        if (Target == Nothing)
         {
             closeWin();
             return;
         }
 
-        Target = record;
         ShowTarget();
     }
 }
