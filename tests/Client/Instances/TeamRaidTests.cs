@@ -238,6 +238,23 @@ public sealed class TeamRaidTests() : RaidErrand(WinName.RaidRoomWin)
         Assert.Equal(other.Info.user_id, other.Take<recv_ref_room_user_info>()[^1].user_list.Single(seat => seat.is_room_host).user_id);
     }
 
+    [Fact]
+    public void A_host_who_leaves_the_game_leaves_the_start_to_a_member_who_is_there()
+    {
+        MakeRoom(RaidKind.Invasion);
+        using var other = new SecondClient(Driver);
+        OnServer(me =>
+        {
+            var (rooms, room) = (me.World.Module<Rooms>(), me.World.Module<Rooms>().Of(me)!);
+            rooms.Seat(room, me.World.Find(other.Info.user_id)!);
+            (room.Members[0].Seat, room.Members[^1].Seat) = (room.Members[^1].Seat, Room.HostSeat);
+        });
+        other.Leave();
+        Driver.Server.Advance(2 * Calendar.Minute);
+        Driver.Run(1);
+        Assert.True(Driver.Get("Main/RaidRoomWin/AnchorCenter/startBt").IsShown);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -45,6 +45,8 @@ public sealed class JoiningTests : LeagueLifeErrand
         Pass(LeagueSearch.SecondsToAnswer);
         Assert.Equal(isTaken, OwnLeague > 0);
         Assert.True(isTaken || Driver.Texts(Info).Contains(IncClass.Inter(Say.ApplyToLeague)));
+        OnServer((_, player) => Assert.Equal(
+            (int)(isTaken ? MailKind.LeagueJoined : MailKind.ApplicationDeclined), player.Get<Mailbox>().Mails[^1].mail_id));
     }
 
     [Fact]

@@ -106,6 +106,64 @@ public sealed class LeagueHubTests : Errand
     }
 
     [Fact]
+    public void Another_officers_newer_notice_is_shown_before_it_is_replaced()
+    {
+        Found(applicants: 1);
+        OnServer((world, _) =>
+        {
+            world.Module<Leagues>().Join(loners[0], league);
+            world.Module<Leagues>().Appoint(loners[0], LeaguePost.Cabinet);
+        });
+        void Save(string box) => Click($"{box}/editNoteBox/saveBt");
+        void OfficerWrites(string notice)
+        {
+            OnServer((world, _) => world.Module<LeagueHall>().Handle(loners[0], new send_update_guild_info { info = notice }));
+            Driver.Run(0.5);
+        }
+
+        OfficerWrites("Rally at noon");
+        Entry("applyBt");
+        Click($"{Applications}/editBt");
+        Driver.Type($"{Applications}/editNoteBox/inputLeagueNote", "Come in");
+        Save(Applications);
+        Assert.Equal(("Rally at noon", "Come in"), (league.Notice, league.Recruiting));
+        Click($"{Applications}/closeBt");
+
+        Click($"{Top}/mainBox/noteBox/leagueNoteBt");
+        Driver.Type($"{Boxes}/editNoteBox/inputLeagueNote", ", at the gate");
+        OfficerWrites("Rally at midnight");
+        Save(Boxes);
+        Assert.Contains("Rally at midnight", Driver.Text("Main/ConfirmWin/infoListBox/infoListGridBox/infoLab"));
+        Assert.Equal("Rally at midnight", league.Notice);
+        Confirm();
+        Assert.Equal(("Rally at noon, at the gate", false), (league.Notice, Driver.Get($"{Boxes}/editNoteBox").Active));
+    }
+
+    [Fact]
+    public void The_open_hub_follows_who_leaves_and_whom_another_officer_answers()
+    {
+        Found(applicants: 2);
+        Entry("applyBt");
+        OnServer((world, player) => world.Module<LeagueMembers>()
+            .Handle(player, new send_update_user_guild_app { user_guild_appid = loners[1].Id }));
+        OnServer((world, _) => world.Module<Leagues>().Join(loners[0], league));
+        Driver.Run(0.5);
+        Assert.True(Driver.Get($"{Applications}/noTipsLab").IsShown);
+        Click($"{Applications}/closeBt");
+
+        OnServer((_, player) =>
+        {
+            league.Find(loners[0].Id)!.Earn(600, 0);
+            player.Refetch(send_get_guild_info.Id);
+        });
+        Driver.Run(0.5);
+        Click($"{Top}/topBtList/wagesBt");
+        Assert.NotEqual("0", Driver.Text($"{Top}/wagesBox/allWagesBox/gameMoneyNumLab"));
+        OnServer((world, _) => world.Module<Leagues>().Leave(loners[0]));
+        Assert.Equal("0", Driver.Text($"{Top}/wagesBox/allWagesBox/gameMoneyNumLab"));
+    }
+
+    [Fact]
     public void A_founder_who_is_alone_is_not_asked_to_help_members()
     {
         static bool IsAsked(World world, Player player) => world.Module<TaskLists>()
@@ -212,8 +270,9 @@ public sealed class LeagueHubTests : Errand
         OnServer((world, _) => world.Module<Leagues>().Join(loners[0], league));
         Click($"{Top}/topBtList/chamberBt");
         Click($"{Top}/chamberBox/createBt");
-        Driver.Type($"{Boxes}/createBox/inputLeagueNote", "Where next?");
+        Driver.Type($"{Boxes}/createBox/inputLeagueNote", "Where next?\nOr home?");
         Click($"{Boxes}/createBox/saveBt");
+        Assert.Equal("Where next?\nOr home?", Driver.Text($"{Topic}/infoListBox/infoGridListBox/infoLab"));
         var replies = Driver.Get(Topic).GetBelow<Grid<ItemLeagueWinDiscussList>>()!;
         Driver.WaitUntil(() => replies.Rows.Count == 1, "a fellow's answer", Fellows.SecondsToAnswer + 2);
 

@@ -85,19 +85,9 @@ public sealed class InvitationTests : SocialErrand
     [Fact]
     public void A_player_who_was_away_gets_the_invitation_once_after_the_login()
     {
-        long guest = 0;
-        using (var before = new SecondClient(Driver))
-        {
-            guest = before.Info.user_id;
-        }
-
-        var isAway = false;
-        Driver.WaitUntil(() =>
-        {
-            OnServer((world, _) => isAway = !world.Find(guest)!.IsOnline);
-            return isAway;
-        }, "the guest to leave");
-
+        using var before = new SecondClient(Driver);
+        before.Leave();
+        var guest = before.Info.user_id;
         OnServer((world, player) => world.Module<Leagues>().Found(player, new() { Name = "Ours", Icon = 1 }));
         Net.send(new send_guild_ask { t_user_id = guest });
         Driver.Run(0.3);

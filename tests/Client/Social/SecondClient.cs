@@ -56,6 +56,18 @@ internal sealed class SecondClient : IDisposable
         return taken;
     }
 
+    /// <summary>Closes the game. Returns when the server has noticed.</summary>
+    public void Leave()
+    {
+        socket.Dispose();
+        var isGone = false;
+        driver.WaitUntil(() =>
+        {
+            driver.Server.Do(world => isGone = !world.Find(Info.user_id)!.IsOnline);
+            return isGone;
+        }, "the second player to leave");
+    }
+
     public void Dispose() => socket.Dispose();
 
     /// <summary>The answer to a heartbeat comes after all that was sent before.</summary>

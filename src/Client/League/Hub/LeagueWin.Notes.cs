@@ -60,18 +60,36 @@ public sealed partial class LeagueWin
         conditionBt2.Grey = league.condition > 0;
     }
 
-    private void Edit(NoteEditor editor, Func<proto_user_guild_info, string> read, Action<proto_user_guild_info, string> write) =>
-        editor.Show(read(myLeagueInfoVo!), text =>
+    /// <summary>What another member has written meanwhile is shown before it is lost.</summary>
+    private void Edit(NoteEditor editor, Func<proto_user_guild_info, string> read, Action<proto_user_guild_info, string> write)
+    {
+        var seen = read(myLeagueInfoVo!);
+        editor.Show(seen, Save);
+
+        bool Save(string text)
         {
             if (!May(LeaguePower.IsUpdate_GuildInfo, isTip: true))
             {
                 return false;
             }
 
-            write(myLeagueInfoVo!, text);
-            editLeagueNote(myLeagueInfoVo!);
+            var league = myLeagueInfoVo!;
+            var newer = read(league);
+            if (newer.Length > 0 && newer != seen && newer != text)
+            {
+                IncClass.confirmWin(IncClass.Inter(Say.AskReplaceNewerText, MarkedText.Escape(newer)), Deed.Loss("@Replace"), _ =>
+                {
+                    seen = newer;
+                    editor.Node.Active = !Save(text);
+                });
+                return false;
+            }
+
+            write(league, text);
+            editLeagueNote(league);
             return true;
-        });
+        }
+    }
 
     private void changeConditionEdit(int step)
     {

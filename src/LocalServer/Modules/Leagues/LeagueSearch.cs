@@ -115,13 +115,22 @@ public sealed class LeagueSearch : Module
         player.Tell(Say.JoinedLeague, league.Name);
     }
 
+    /// <summary>The letter also reaches who is away.</summary>
+    internal void TurnDown(Player player, League league)
+    {
+        league.Applicants.Remove(player.Id);
+        ShowApplicants(league);
+        ShowInLists(league);
+        World.Module<Mails>().Send(player, MailKind.ApplicationDeclined, null, league.Name);
+    }
+
     /// <summary>
     /// A commander who leads a league takes whoever is half as strong as its weakest member. Players answer for themselves.
     /// </summary>
     internal void OnTime(ApplicationRead timer)
     {
         if (Leagues.Find(timer.League) is not { } league || !World.Find(league.Head.Id)!.IsCommander
-            || !league.Applicants.Remove(timer.Player))
+            || !league.Applicants.Contains(timer.Player))
         {
             return;
         }
@@ -142,7 +151,7 @@ public sealed class LeagueSearch : Module
             player.Tell(Say.LeagueFull);
         }
 
-        ShowInLists(league);
+        TurnDown(player, league);
     }
 
     private void ShowInLists(League league)

@@ -64,7 +64,7 @@ public sealed class Leagues : Module
             throw new Refusal(league.IsFull ? Say.LeagueFull : Say.NotPossibleNow);
         }
 
-        Book.Leagues.ForEach(other => other.Applicants.Remove(player.Id));
+        Withdraw(player);
         league.Members.Add(new() { Id = player.Id, Post = league.Members.Count == 0 ? LeaguePost.Head : LeaguePost.Member });
         Tell(player, league);
         World.Each(module => module.OnJoin(player, league));
@@ -196,7 +196,7 @@ public sealed class Leagues : Module
 
     public override void OnDepart(Player player)
     {
-        Book.Leagues.ForEach(league => league.Applicants.Remove(player.Id));
+        Withdraw(player);
         if (Of(player) is not null)
         {
             Leave(player);
@@ -215,6 +215,15 @@ public sealed class Leagues : Module
                 num = (int)MathF.Round(effect.Strength * 100),
             }),
         };
+    }
+
+    /// <summary>Takes back all of a player's applications.</summary>
+    private void Withdraw(Player player)
+    {
+        foreach (var league in Book.Leagues.FindAll(league => league.Applicants.Remove(player.Id)))
+        {
+            World.Module<LeagueSearch>().ShowApplicants(league);
+        }
     }
 
     /// <summary>A lord's record names what the lord is in charge of.</summary>

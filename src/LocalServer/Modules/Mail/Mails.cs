@@ -49,6 +49,9 @@ public enum MailKind
 
     /// <summary>The planet or the stargate.</summary>
     PlaceTaken = 18,
+
+    /// <inheritdoc cref="LeagueJoined"/>
+    ApplicationDeclined = 19,
 }
 
 /// <summary>The players' mail. Goods that come with it wait until they are taken, and are never thrown away to make room.</summary>

@@ -13,7 +13,11 @@ public sealed partial class Rooms : Module, IFleetHost
 
     private TeamRaids Raids => World.Module<TeamRaids>();
 
-    public override void Start() => All.ForEach(room => World.Module<RoomChat>().Seat(room.Id, PlayersIn(room)));
+    public override void Start()
+    {
+        All.ForEach(room => World.Module<RoomChat>().Seat(room.Id, PlayersIn(room)));
+        Clock.Every(Calendar.Minute, ReplaceLostHosts);
+    }
 
     /// <summary>The result that comes along names a room of the old world, which no new room must be taken for.</summary>
     public override void OnArrive(Player player, Player before) =>
@@ -125,11 +129,34 @@ public sealed partial class Rooms : Module, IFleetHost
 
         if (member.Seat == Room.HostSeat)
         {
-            heir.Seat = Room.HostSeat;
-            heir.IsReady = false;
+            MakeHost(heir);
         }
 
         Changed(room);
+    }
+
+    private static void MakeHost(RoomMember heir)
+    {
+        heir.Seat = Room.HostSeat;
+        heir.IsReady = false;
+    }
+
+    /// <summary>Only the host can start. One who left the game a minute ago changes seats with a player who is there.</summary>
+    private void ReplaceLostHosts()
+    {
+        foreach (var room in All.Where(room => !room.HasBegun && IsLost(World.Find(room.Host.Id)!)))
+        {
+            if (room.Members.Find(member => World.Find(member.Id)!.IsOnline) is { } heir)
+            {
+                var host = room.Host;
+                host.Seat = heir.Seat;
+                host.IsReady = host.Fleet.Captains.Count > 0;
+                MakeHost(heir);
+                Changed(room);
+            }
+        }
+
+        bool IsLost(Player host) => host is { IsCommander: false, IsOnline: false } && Clock.Now - host.LastHeard >= Calendar.Minute;
     }
 
     /// <summary>The fleet that a request asks for, or a refusal. The captains of the one that it replaces count as free.</summary>

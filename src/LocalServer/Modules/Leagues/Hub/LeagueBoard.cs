@@ -115,8 +115,9 @@ public sealed class LeagueBoard : Module
 
     private BoardPost Write(Player author, string text)
     {
-        var written = Chat.Checked(text.ReplaceLineEndings(" "));
-        return new(++Boards.LastId, author.Id, written, Clock.Now);
+        var lines = text.Trim().ReplaceLineEndings("\n");
+        Chat.Checked(lines.Replace('\n', ' '));
+        return new(++Boards.LastId, author.Id, lines, Clock.Now);
     }
 
     private Topic Require(League league, int id) =>

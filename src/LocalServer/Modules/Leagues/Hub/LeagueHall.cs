@@ -77,6 +77,11 @@ public sealed class LeagueHall : Module
         }
 
         league.IsOpen = isOpen;
+        foreach (var reader in Leagues.MembersOf(league).Where(member => member != player))
+        {
+            reader.Refetch(send_get_guild_info.Id);
+        }
+
         return new();
     }
 

@@ -39,8 +39,11 @@ public sealed class LeagueMembers : Module
                 World.Module<Mails>().Send(applicant, MailKind.LeagueJoined, null, league.Name);
             }
         }
+        else
+        {
+            World.Module<LeagueSearch>().TurnDown(applicant, league);
+        }
 
-        league.Applicants.Remove(applicant.Id);
         World.Module<LeagueNews>().Show(player);
         return new() { user_guild_appid = applicant.Id };
     }
@@ -122,8 +125,12 @@ public sealed class LeagueMembers : Module
 
     public override void OnJoin(Player player, League league) => Show(league, player);
 
-    /// <summary>Everybody is shown anew, because another may have become the head.</summary>
-    public override void OnLeave(Player player, League league) => Push(league, league.Members, gone: player);
+    /// <summary>Everybody is shown anew, because another may have become the head, and so is what the league pays in all.</summary>
+    public override void OnLeave(Player player, League league)
+    {
+        World.Module<LeagueHall>().ShowFunds(league, player);
+        Push(league, league.Members, gone: player);
+    }
 
     /// <summary>Shows a member's new post, honour or wages to all who are online.</summary>
     internal void Show(League league, Player member) => Push(league, [league.Find(member.Id)!]);
