@@ -200,6 +200,25 @@ public sealed class ArenaTests() : RaidErrand(WinName.ArenaWin)
     }
 
     [Fact]
+    public void Two_players_of_a_bracket_meet_each_others_teams()
+    {
+        using var second = new SecondClient(Driver);
+        OnServer(me =>
+        {
+            var other = me.World.Find(second.Info.user_id)!;
+            me.World.Module<Buildings>().Fill(other, 9);
+            var (hangar, model) = (other.Get<Hangar>(), me.Get<Hangar>());
+            hangar.Captains = model.Captains;
+            hangar.Ships = model.Ships;
+            SetTeam(me, bracket: 1);
+            SetTeam(other, bracket: 1);
+            var (fights, entry) = (me.World.Module<ArenaFights>(), me.World.Module<ArenaSeasons>().Find(me.Id, ArenaMode.Champions)!);
+            Assert.Same(other, fights.Begin(me, entry, power: 1000));
+            Assert.True(fights.Begin(me, entry, power: 1000).IsCommander);
+        });
+    }
+
+    [Fact]
     public void The_gate_calls_nobody_who_cannot_man_a_team() => OnServer(me =>
     {
         int Calls() => me.World.Module<RedPoints>().Handle(me, new send_get_button_list()).button_list

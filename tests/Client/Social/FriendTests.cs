@@ -170,6 +170,22 @@ public sealed class FriendTests : SocialErrand
     }
 
     [Fact]
+    public void A_message_to_a_friend_who_has_ascended_is_refused()
+    {
+        OnServer((world, player) =>
+        {
+            var friend = world.Commanders.First();
+            world.Module<Friends>().Unite(player, friend);
+            world.Dismiss(friend);
+        });
+        Click(SocialButton, $"{Social}/friendBt");
+        Click(ContactRows[0]);
+        Write("Come back");
+        AssertTip(Say.PlayerHasAscended);
+        Assert.Empty(Messages);
+    }
+
+    [Fact]
     public void A_complaint_needs_a_reason_and_is_filed_once()
     {
         const string Window = "Main/ReportWin";

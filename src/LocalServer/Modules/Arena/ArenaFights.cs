@@ -73,8 +73,7 @@ public sealed class ArenaFights : Module, IBattleOwner
         var (mode, history) = (entry.Mode, player.Get<ArenaHistory>());
         var most = Math.Min(
             power * (FirstShare + (Math.Max(0, entry.Won) * SharePerScore)), arena_service_config.Of(mode, entry.Bracket).Power);
-        var (rival, fleet, own) = FindRival(player, entry, power * LeastShare, most);
-        var ships = FightFleets.Matched(rival, fleet, Math.Clamp(own, power * LeastShare, most));
+        var (rival, ships) = FindPlayer(player, entry) ?? FindCommander(player, entry, power * LeastShare, most);
         var setup = new FightSetup
         {
             Kind = mode == ArenaMode.Honor ? ServerBattleType.Server_RealTimeArena : ServerBattleType.Server_Arena,
@@ -108,10 +107,28 @@ public sealed class ArenaFights : Module, IBattleOwner
         }
     }
 
+    /// <summary>Another player among the nearest in score, whose team fights as it is. The last opponent is not met again.</summary>
+    private (Player Rival, IReadOnlyList<FightShip> Ships)? FindPlayer(Player player, ArenaEntry entry)
+    {
+        var (score, bracket) = (Seasons.ScoreOf(entry), arena_service_config.Of(entry.Mode, entry.Bracket));
+        var last = player.Get<ArenaHistory>().Bout?.RivalId;
+        foreach (var other in Seasons.TableOf(entry.Mode, entry.Bracket).Where(other => other != entry)
+            .OrderBy(other => Math.Abs(Seasons.ScoreOf(other) - score)).Take(Neighbours))
+        {
+            if (World.Find(other.UserId) is { IsCommander: false } rival && rival.Id != last
+                && World.Try(() => Arena.RequireFit(rival, other.Team, bracket)))
+            {
+                return (rival, FightFleets.Whole(rival, other.Team, Side.Defenders).Ships);
+            }
+        }
+
+        return null;
+    }
+
     /// <summary>
     /// One of the nearest in score, if possible of those whose own ships are a match. The last opponent is not met again.
     /// </summary>
-    private (Player Rival, Fleet Fleet, int Power) FindRival(Player player, ArenaEntry entry, double least, double most)
+    private (Player Rival, IReadOnlyList<FightShip> Ships) FindCommander(Player player, ArenaEntry entry, double least, double most)
     {
         var last = player.Get<ArenaHistory>().Bout?.RivalId;
         var all = RivalsOf(player, entry).Where(rival => rival.Id != last).Take(Considered)
@@ -119,7 +136,8 @@ public sealed class ArenaFights : Module, IBattleOwner
             .Select(one => (one.Rival, one.Fleet, Power: Fleets.WholePowerOf(one.Rival, one.Fleet))).ToList();
         var matches = all.FindAll(one => one.Power >= least && one.Power <= most);
         var near = (matches.Count > 0 ? matches : all).Take(Neighbours).ToList();
-        return near[World.Random.Next(near.Count)];
+        var (rival, fleet, power) = near[World.Random.Next(near.Count)];
+        return (rival, FightFleets.Matched(rival, fleet, Math.Clamp(power, least, most)));
     }
 
     /// <summary>The commanders of the bracket, the nearest in score first; after them any others, should it be nearly empty.</summary>
@@ -131,7 +149,10 @@ public sealed class ArenaFights : Module, IBattleOwner
             .Union(World.Module<Commanders>().Rivals(player, player.Info.fire_power));
     }
 
-    /// <summary>Changes the scores and writes the log. A fight that outlasts its season changes no score.</summary>
+    /// <summary>
+    /// Changes the scores and writes the log. A fight that outlasts its season changes no score, and no player loses any by a fight that
+    /// another has begun.
+    /// </summary>
     /// <returns>What the player has gained.</returns>
     private int Book(Player player, ArenaBout bout, Side? winner, int time)
     {
@@ -144,7 +165,7 @@ public sealed class ArenaFights : Module, IBattleOwner
             gain = winner is null ? 0 : swing + (winner == Side.Attackers ? ScoreForWin : ScoreForDefeat);
             own.Won = Math.Max(-ArenaEntry.FirstScore, own.Won + gain);
             own.Fights += 1;
-            other?.Won -= gain / 2;
+            other?.Won -= rival.IsCommander ? gain / 2 : 0;
         }
 
         var logs = player.Get<ArenaHistory>().Logs;

@@ -72,7 +72,7 @@ public sealed class RoomInvitations : Module
         ],
     };
 
-    internal IEnumerable<Player> FriendsOf(Player player) => player.Info.friend_id_list.Select(World.Find).OfType<Player>();
+    internal IEnumerable<Player> FriendsOf(Player player) => player.Info.friend_id_list.Select(World.Resident).OfType<Player>();
 
     internal IEnumerable<Player> LeagueOf(Player player) =>
         World.Module<Leagues>().Of(player) is { } league ? World.Module<Leagues>().MembersOf(league).Where(other => other != player) : [];

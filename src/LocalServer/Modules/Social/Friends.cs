@@ -81,7 +81,7 @@ public sealed class Friends : Module
     public recv_friend_ask Handle(Player player, send_friend_ask request)
     {
         World.Module<Invitations>().Deliver(player);
-        return new() { ask_list = [.. AsksTo(player).Select(World.Find).OfType<Player>().Select(AskOf)] };
+        return new() { ask_list = [.. AsksTo(player).Select(World.Resident).OfType<Player>().Select(AskOf)] };
     }
 
     public recv_agree_user_friend_ask Handle(Player player, send_agree_user_friend_ask request)
@@ -102,9 +102,14 @@ public sealed class Friends : Module
 
     internal static List<long> AsksTo(Player player) => player.Get<FriendRequests>().From;
 
-    /// <summary>Refuses if either has blocked the other.</summary>
+    /// <summary>Refuses if either has blocked the other, or if the other has ascended: nothing reaches the next world.</summary>
     internal static void CheckWelcome(Player player, Player other)
     {
+        if (player.World.Resident(other.Id) is null)
+        {
+            throw new Refusal(Say.PlayerHasAscended);
+        }
+
         if (player.Info.back_id_list.Contains(other.Id) || other.Info.back_id_list.Contains(player.Id))
         {
             throw new Refusal(player.Info.back_id_list.Contains(other.Id) ? Say.OnYourBlackList : Say.OnTheirBlackList);
@@ -221,7 +226,8 @@ public sealed class Friends : Module
             user_id = other.Id, short_user_name = other.ShortName(), user_pic = other.Info.user_pic,
             short_guild_info = other.Info.short_guild_info,
             time = talk.LastOrDefault()?.time ?? 0, is_red = talk.Exists(message => !message.is_read),
-            is_online = World.Module<Commanders>().SecondsAway(other) == 0, is_my_friend = viewer.Info.friend_id_list.Contains(other.Id),
+            is_online = World.Resident(other.Id) is not null && World.Module<Commanders>().SecondsAway(other) == 0,
+            is_my_friend = viewer.Info.friend_id_list.Contains(other.Id),
         };
     })];
 }
