@@ -29,7 +29,7 @@ public sealed class BoardTests : BoardErrand
         Driver.Run(5);
         Assert.InRange(Common.userVo.raid_money, 40, 250);
         Press("Main/RaidEndWin/confirmBt");
-        Assert.Equal((false, true), (Windows.IsOpen(WinName.ChessWin), Windows.IsOpen(WinName.RaidTeamWin)));
+        Assert.DoesNotContain([WinName.ChessWin, WinName.RaidTeamWin], Windows.IsOpen);
         OnServer(me => Assert.Equal(0, Trips.CaptainsOut(me)));
     }
 
@@ -178,7 +178,7 @@ public sealed class BoardTests : BoardErrand
         Driver.WaitFor("Main/RaidEndWin/lostImg", 40);
         Driver.Run(60);
         Press("Main/RaidEndWin/confirmBt");
-        WaitToBeBackIn(WinName.RaidTeamWin);
+        WaitToBeBackIn(WinName.SysWin);
         Assert.DoesNotContain([WinName.ChessWin, WinName.BattleReportWin], Windows.IsOpen);
     }
 

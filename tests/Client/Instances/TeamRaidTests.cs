@@ -59,7 +59,8 @@ public sealed class TeamRaidTests() : RaidErrand(WinName.RaidRoomWin)
         Assert.InRange(coins, 10, 300);
         Assert.Equal($"{coins}", Driver.Text("Main/RaidEndWin/playerBox/playerGridBox/playerList/playerBox1/raidMoneyBox/numLab"));
         Press("Main/RaidEndWin/confirmBt");
-        WaitToBeBackIn(WinName.RaidTeamWin);
+        WaitToBeBackIn(WinName.SysWin);
+        Press(TeamButton);
         Assert.Equal("2", Driver.Text($"{Hall}/rewardBt/numLab"));
         OnServer(me =>
         {
@@ -142,7 +143,7 @@ public sealed class TeamRaidTests() : RaidErrand(WinName.RaidRoomWin)
         Driver.Server.Cut();
         Driver.Run(10);
         Press("Main/RaidEndWin/confirmBt");
-        WaitToBeBackIn(WinName.RaidTeamWin);
+        WaitToBeBackIn(WinName.SysWin);
     }
 
     [Fact]

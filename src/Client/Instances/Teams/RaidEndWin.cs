@@ -18,9 +18,6 @@ public sealed class RaidEndWin : BaseUI, IServerWindow, IResumable
     [Child("confirmBt")] private readonly Button confirmBt = null!;
 
     private long roomId;
-    private sbyte kind;
-
-    private static bool IsPlayerThere => Windows.IsOpen(WinName.ChessWin) || IncClass.isShown(WinName.Battle);
 
     public static void Open(long room)
     {
@@ -48,17 +45,11 @@ public sealed class RaidEndWin : BaseUI, IServerWindow, IResumable
         }
     }
 
-    /// <summary>A player who was there to the end is back in the hall.</summary>
     public override void clickCloseWin(Node go)
     {
-        var wasThere = IsPlayerThere;
         closeWin();
         Windows.Close(WinName.ChessWin, WinName.BattleReportWin);
         Battle.Instance?.closeWin();
-        if (wasThere)
-        {
-            Main.Open<RaidTeamWin>().initData(kind);
-        }
     }
 
     protected override void OnCreate()
@@ -69,7 +60,6 @@ public sealed class RaidEndWin : BaseUI, IServerWindow, IResumable
 
     private void getReportInfo(recv_get_index_fb_over_info report)
     {
-        kind = report.fb_type_id;
         timeLab.Text = IncClass.secondToTime(report.time);
         playerList.Fill(
             report.user_list.OrderBy(player => player.num_code),
