@@ -1,6 +1,7 @@
 using System.Numerics;
 using Voidrim.Driver;
 using Voidrim.LocalServer;
+using Voidrim.Protocol;
 using Xunit;
 
 namespace Voidrim.Client.Tests;
@@ -38,6 +39,27 @@ public sealed class RealBattleTests : IDisposable
 
         AssertSameEnd(fight);
         Assert.InRange(strayed.Max(), 0, 40);
+    }
+
+    [Fact]
+    public void A_battle_of_two_players_begins_when_both_look_on()
+    {
+        using var other = new SecondClient(driver);
+        Fight fight = null!;
+        long id = 0;
+        driver.Server.Do(world =>
+        {
+            var rival = world.Find(other.Info.user_id)!.Card();
+            id = Skirmish.Open(world.Find(Common.userId)!, "4012 1012", "4011 2011", setup =>
+                setup with { Fleets = [setup.Fleets[0], setup.Fleets[1] with { Owner = rival }] });
+            fight = world.Module<LocalServer.Battles>().Find(id)!;
+        });
+        driver.WaitForBattle();
+        driver.Run(2);
+        Assert.Equal(0, fight.Rounds);
+        other.Send(new send_get_battle_info { battle_id = id });
+        driver.Run(1);
+        Assert.NotEqual(0, fight.Rounds);
     }
 
     [Fact]

@@ -21,7 +21,9 @@ public sealed partial class Battles
             return new() { is_over = true, battle_info = new() { battle_id = request.battle_id } };
         }
 
-        if (battle.Saved.Begin > Clock.Time && battle.Fight is { Rounds: 0 } fight && fight.SideOf(player.Id) is not null)
+        // It begins as soon as all who fight in it and are in the game look on.
+        if (battle.Saved.Begin > Clock.Time && battle.Fight is { Rounds: 0 } fight && fight.SideOf(player.Id) is not null
+            && PlayersIn(fight).All(other => other == player || !other.IsOnline || battle.Watchers.Contains(other)))
         {
             battle.Saved.Begin = Clock.Time;
             Plan(battle);
