@@ -4,8 +4,8 @@ using System.Text;
 namespace Voidrim.LocalServer;
 
 /// <summary>
-/// What can be seen of a text that a player has typed. Characters without width would make two names out of one, and lines that say
-/// nothing.
+/// What can be seen of a text that a player has typed. Characters without width, and blanks of several kinds, would make two names out
+/// of one, and lines that say nothing.
 /// </summary>
 internal static class VisibleText
 {
@@ -16,7 +16,8 @@ internal static class VisibleText
         (0xFFA0, 0xFFA0), (0xE0000, 0xE0FFF),
     ];
 
-    public static string Of(string text) => string.Concat(text.EnumerateRunes().Where(IsVisible)).Trim();
+    public static string Of(string text) =>
+        string.Join(' ', string.Concat(text.EnumerateRunes().Where(IsVisible)).Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries));
 
     private static bool IsVisible(Rune sign) => Rune.GetUnicodeCategory(sign) != UnicodeCategory.Format
         && !Array.Exists(Blanks, range => sign.Value >= range.First && sign.Value <= range.Last);

@@ -126,4 +126,27 @@ public sealed class HelpAndGiftTests : LeagueLifeErrand
         Assert.True(gain > 0);
         Assert.Equal(crystals + gain, Held(GoodsSort.Money));
     }
+
+    [Fact]
+    public void The_gift_box_spends_its_points_on_a_level()
+    {
+        const int GiftsForLevel = 20;
+        FoundOwn();
+        OnServer((world, player) =>
+        {
+            var gifts = world.Module<LeagueGifts>();
+            foreach (var count in (int[])[GiftsForLevel, 1])
+            {
+                for (var gift = 0; gift < count; gift++)
+                {
+                    gifts.Earn(world.Module<Leagues>().Require(player));
+                }
+
+                gifts.Handle(player, new send_receive_guild_gift());
+            }
+
+            var box = gifts.Handle(player, new send_get_guild_gift_info());
+            Assert.Equal((2, LeagueGifts.Points), (box.gift_lv, box.gift_exp));
+        });
+    }
 }

@@ -216,6 +216,7 @@ public sealed class FriendTests : SocialErrand
         Driver.Type($"{Questions}/addQuestionBox/inputTitleLab", Title);
         Driver.Type($"{Questions}/addQuestionBox/inputInfoLab", Text);
         Click($"{Questions}/addQuestionBox/addQuestionBt");
+        Driver.Click(Driver.Get(Questions).GetBelow<Grid<ItemSocialWinQuestionList>>()!.Rows.Single().Node);
         Write("Thanks");
 
         var lines = Read(Driver.Get<Label>($"{Questions}/questionInfoBox/questionInfoGridBox/questionInfo")).Split('\n');

@@ -53,6 +53,7 @@ public sealed class HowManyBox : Component
         goodsInfo.Text = goods._info;
         goodsExplain.Text = note ?? IncClass.Inter(Say.InStock, offer.num);
         costImg.PictureName = $"GoodsSort_{offer.price_goods_sort}";
+        buyBt.Text = Game.WordsOf(offer.price_goods_sort == GoodsSort.LeagueHonor ? "@Exchange" : "@Buy");
         Set(1);
     }
 

@@ -1,4 +1,5 @@
 using Voidrim.Engine;
+using Voidrim.Engine.Skin;
 using Voidrim.Protocol;
 using Voidrim.Tables;
 
@@ -14,6 +15,7 @@ public sealed class ItemLeagueWinSetJobBt : Button
     public void initData(guild_post_config post, proto_user_guild_info league)
     {
         guildPostConfigVo = post;
+        Kind = post.Id == LeaguePost.Head ? ButtonKind.Danger : ButtonKind.Quiet;
         Disabled = !LeagueWin.May(post.Id == LeaguePost.Head ? LeaguePower.Crown : LeaguePower.Job_Change);
         var taken = league.member_list.Count(member => member.post == post.Id);
         Text = post.SeatsAt(league.lv) is { } seats ? IncClass.Inter(Say.PostWithSeats, post.Name, $"{taken}/{seats}") : post.Name;

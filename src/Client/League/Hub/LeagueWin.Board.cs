@@ -88,10 +88,8 @@ public sealed partial class LeagueWin
         _isEditDiscuss = false;
         ShowReplies();
         topicBox.Active = discussVo is not null;
-        noChamberBox.Active = discussVo is null;
         createBt.Node.Active = discussVo is null && May(LeaguePower.Talk_Notice);
-        noChamberBox.Find<Label>("emptyLab")!.Text = Game.WordsOf(
-            createBt.Node.Active ? "@No topic is open." : "@No topic is open. The league's officers can open one.");
+        noChamberBox.Active = discussVo is null && !createBt.Node.Active;
         if (discussVo is not { } topic)
         {
             return;

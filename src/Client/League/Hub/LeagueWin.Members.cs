@@ -59,10 +59,6 @@ public sealed partial class LeagueWin
         if (memberBox.Active && awaitedRows.TryDequeue(out var id) && FindMember(id) is { } member)
         {
             ShowMember(member);
-            if (awaitedRows.Count == 0 && memberRows.TryGetValue(Common.userId, out var own))
-            {
-                memberView.Show(own.Node);
-            }
         }
     }
 

@@ -39,12 +39,14 @@ public sealed class TranslatedText
         }
     }
 
-    /// <summary>Shows a translation if it is the one that was asked for here.</summary>
+    /// <summary>A translation shows wherever its text stands, as it does in the chat.</summary>
     public void transInfo(recv_chat_translate translation)
     {
-        if (_isTrans && translation.type == type && translation.key == IncClass.getMd5Hash(source!))
+        if (source is not null && translation.type == type && translation.key == IncClass.getMd5Hash(source))
         {
+            _isTrans = true;
             label.Text = translation.info;
+            transBt.PictureName = "TransImg1";
             transBt.Node.Active = true;
         }
     }

@@ -49,8 +49,7 @@ public sealed partial class SocialWin
         Run(FetchQuestions());
     }
 
-    /// <param name="showsNewest">A question has just been asked.</param>
-    private IEnumerator<Wait> FetchQuestions(bool showsNewest = false)
+    private IEnumerator<Wait> FetchQuestions()
     {
         List<SupportQuestion>? questions;
         for (var tries = 1; ; tries++)
@@ -74,9 +73,7 @@ public sealed partial class SocialWin
 
         questionList.Fill(questions, (row, question) => row.initData(question, ShowQuestion), question => question.id);
         addQuestionBt.Kind = questions.Count == 0 ? ButtonKind.Main : ButtonKind.Normal;
-        ShowQuestion(showsNewest
-            ? questions.MaxBy(question => question.id)
-            : questions.Find(question => question.id == nowChooseQuestionId));
+        ShowQuestion(questions.Find(question => question.id == nowChooseQuestionId));
         Net.send(send_back_problem.Id);
     }
 
@@ -115,7 +112,7 @@ public sealed partial class SocialWin
         void Accepted()
         {
             addQuestionBox.Active = false;
-            Run(FetchQuestions(showsNewest: true));
+            Run(FetchQuestions());
         }
 
         Run(SupportDesk.Send(

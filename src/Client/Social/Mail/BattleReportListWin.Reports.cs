@@ -91,7 +91,7 @@ public sealed partial class BattleReportListWin
         metalNumLab.Text = Gained(GoodsSort.Metal);
         particleNumLab.Text = Gained(GoodsSort.Particle);
         gameMoneyNumLab.Text = Gained(GoodsSort.GameMoney);
-        Array.ForEach([metalNumLab, particleNumLab, gameMoneyNumLab], amount => amount.Node.Active = gains.Count > 0);
+        Array.ForEach([metalNumLab, particleNumLab, gameMoneyNumLab], amount => amount.Node.Active = own is not null);
         noGainsLab.Text = own is null || gains.Count > 0 ? "" : ReportTexts.WithoutGains(own);
         goodsList.Reset();
         goodsList.Details = goodsList.Node.Parent;

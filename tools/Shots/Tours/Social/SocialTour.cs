@@ -68,6 +68,7 @@ internal sealed class SocialTour : Tour
     {
         NewQuestion();
         Click($"{Questions}/addQuestionBox/addQuestionBt");
+        Driver.Click(Driver.Get($"{Questions}/questionListBox/questionListGridBox/questionList").Children[0]);
         Driver.Type($"{Questions}/questionInfoBox/inputLab", "Found it, thank you.");
         Click($"{Questions}/questionInfoBox/sendBt");
     }
