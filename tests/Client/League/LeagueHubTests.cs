@@ -289,6 +289,26 @@ public sealed class LeagueHubTests : Errand
     }
 
     [Fact]
+    public void A_translation_shows_in_every_reply_of_its_text()
+    {
+        const string Japanese = "ちょっと考えさせて。";
+        Found();
+        OnServer((world, player) =>
+        {
+            var board = world.Module<LeagueBoard>();
+            board.Open(league, player, "Where next?");
+            var topic = board.TopicOf(league)!.First.Id;
+            board.Handle(player, new send_discuss_user_info { id = topic, info = Japanese });
+            board.Handle(player, new send_discuss_user_info { id = topic, info = Japanese });
+        });
+        Click($"{Top}/topBtList/chamberBt");
+        var replies = Driver.Get(Topic).GetBelow<Grid<ItemLeagueWinDiscussList>>()!.Rows;
+        Assert.All(replies, reply => Assert.Equal(Japanese, reply.Node.Find<Label>("infoBox/talkLab")!.Text));
+        Click(replies[1].Node.Find("infoBox/transBt")!);
+        Assert.All(replies, reply => Assert.Equal("Let me think about that.", reply.Node.Find<Label>("infoBox/talkLab")!.Text));
+    }
+
+    [Fact]
     public void A_member_buys_the_jump_to_the_head()
     {
         Join();
