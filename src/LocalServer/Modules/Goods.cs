@@ -15,7 +15,7 @@ public sealed class Goods : Module
         var item = item_config.Find(request.goods_id) ?? throw new Refusal(Say.TargetGone);
         if (request.num < 1 || player.Count(GoodsSort.Item, item.Id) < request.num)
         {
-            throw new Refusal(Say.GoodsShort);
+            throw new Refusal(request.num == 0 ? Say.ChooseHowMany : Say.GoodsShort);
         }
 
         var use = new ItemUse(item, request.num, request);

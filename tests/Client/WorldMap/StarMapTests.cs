@@ -432,7 +432,7 @@ public sealed class StarMapTests : IDisposable
         var pirates = Nearest(MapItemSort.NPC, fleet);
         driver.Stage.Input.PointerMoved(0, pirates.Node.WorldPosition);
         driver.Run(1.2);
-        Assert.Contains(IncClass.Inter(Say.DragToAttackByMouse), driver.Texts("Main/SysWin"));
+        Assert.Contains(IncClass.Inter(Say.DragToSendByMouse), driver.Texts("Main/SysWin"));
         Assert.Equal(new Vector2(2), pirates.Node.Find(nameof(ItemMapMarkTargetChoose))!.Scale);
     }
 

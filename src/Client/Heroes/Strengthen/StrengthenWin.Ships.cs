@@ -33,7 +33,7 @@ public sealed partial class StrengthenWin
     {
         types = new Tabs(rigSortBts, _ => doGetRigList());
         goBt.Click = _ => IncClass.showWaysToGet(GoodsSort.Rig, isTip: true);
-        buildUpBt.Click = _ => IncClass.confirmWin(IncClass.Inter(Say.AskRoomForShip), "@Upgrade", _ =>
+        buildUpBt.Click = _ => IncClass.confirmWin(IncClass.Inter(Say.AskRoomForShip), "@To the dock", _ =>
         {
             IncClass.openBuildLvBox(BuildSort.Dock);
             closeWin();

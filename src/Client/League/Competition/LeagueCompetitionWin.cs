@@ -64,7 +64,7 @@ public sealed partial class LeagueCompetitionWin : BaseUI, IServerWindow
                 ShowTasks([.. taskList.Rows.Select(row => row.dataVo).Where(task => task.is_accept), .. push.task_info_list]);
                 break;
             case recv_cancel_guild_task { result: 0 }:
-                ShowTasks([]);
+                performTaskBox.Node.Active = false;
                 break;
             case recv_get_user_score_list reply:
                 rankList.Fill(reply.score_list, (row, entry) => row.initData(entry), entry => entry.user_id);

@@ -42,7 +42,7 @@ internal sealed class FleetAim : IDragTarget
         SysWin.Instance?.showMoveTips(IncClass.Inter(Tip));
     }
 
-    private static int Tip => Platform.IsPhone ? Say.DragToAttackByTouch : Say.DragToAttackByMouse;
+    private static int Tip => Platform.IsPhone ? Say.DragToSendByTouch : Say.DragToSendByMouse;
 
     public void DragStarted(Drag drag) => Dragged(drag);
 

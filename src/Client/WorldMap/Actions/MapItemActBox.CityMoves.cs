@@ -91,7 +91,7 @@ public sealed partial class MapItemActBox
         var isOpen = gates.Exists(gate => gate.short_guild_info.IsOwn || !IncClass.checkGateIsNoPass(gate));
         if (from == AreaSort.NewGuide && to == AreaSort.NewGuide)
         {
-            IncClass.tipTextWin(Say.NoMoveBetweenStarterSystems);
+            IncClass.tipTextWin(Say.NoJumpInStarterSystem);
         }
         else if (from == AreaSort.Exile && to != AreaSort.Exile && !gates.Exists(gate => gate.last_red_pass_time > 0))
         {

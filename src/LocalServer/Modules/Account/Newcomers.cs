@@ -24,8 +24,9 @@ public sealed class Newcomers : Module
         }
 
         info.reg_time = Clock.Now;
-        info.my_user_name = World.Module<PlayerNames>().Invent();
-        info.user_pic = user_head_pic_config.GetObj(0).HeadPic.ToString();
+        var portrait = user_head_pic_config.GetObj(0).HeadPic;
+        info.my_user_name = World.Module<PlayerNames>().Invent(portrait);
+        info.user_pic = portrait.ToString();
         World.Module<Cities>().Settle(player, map_area_config.GetObj(1).Id);
         new Bundle(gift_config.Of(World.Server.Settings.IsPlayground ? "PlaygroundStores" : "NewcomerStores")).Give(player);
         info.trade_good = FirstFame;

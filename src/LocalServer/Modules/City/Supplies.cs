@@ -35,7 +35,7 @@ public sealed class Supplies : Module
         var offer = Offer(player, request.goods_sort_id);
         if (offer.price == 0)
         {
-            throw new Refusal(Say.NotReachedYet);
+            throw new Refusal(Say.NoneLeftToBuyToday);
         }
 
         player.Pay(GoodsSort.Money, 0, offer.price);
@@ -52,7 +52,7 @@ public sealed class Supplies : Module
         var today = player.Get<SuppliesState>();
         if (today.Resets >= MostResets)
         {
-            throw new Refusal(Say.NotReachedYet);
+            throw new Refusal(Say.NoRefreshLeft);
         }
 
         today.Resets++;

@@ -159,7 +159,7 @@ public sealed partial class RepairDock : Module
     /// <summary>Ships that defend the city get their damage only when the battle is over.</summary>
     private static Ship Repairable(Player player, long id) => player.Info.battle_id > 0 ? throw new Refusal(Say.NotDuringBattle)
         : Damaged(player).Find(ship => ship.Id == id)
-            ?? throw new Refusal(player.Get<Hangar>().FindShip(id) is { Damage: > 0 } ? Say.CaptainBusy : Say.TargetGone);
+            ?? throw new Refusal(player.Get<Hangar>().FindShip(id) is { Damage: > 0 } ? Say.ShipsCaptainBusy : Say.TargetGone);
 
     private int LinesOf(Player player) => FirstLines + player.Get<DockState>().LineEnds.Count(end => end > Clock.Now);
 

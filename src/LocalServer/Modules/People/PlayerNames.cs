@@ -11,10 +11,15 @@ public sealed class PlayerNames : Module
     /// <summary>The letter tells the servers apart.</summary>
     private string CivilizationCode => $"{(char)('A' + Array.FindIndex(GameServers.All, server => server.Id == World.Id))}1";
 
-    /// <summary>A name that nobody has yet.</summary>
-    internal string Invent() => FreeLike(NameMaker.Full(World.Random));
+    /// <summary>A name that nobody has yet, for somebody who looks like a portrait.</summary>
+    internal string Invent(int portrait)
+    {
+        var name = NameMaker.Full(World.Random);
+        return NameMaker.Suits(name, portrait) ? FreeLike(name) : Invent(portrait);
+    }
 
-    public recv_get_rand_name Handle(Player player, send_get_rand_name request) => new() { name = Invent() };
+    /// <summary>The sexes are odd and even like their portraits.</summary>
+    public recv_get_rand_name Handle(Player player, send_get_rand_name request) => new() { name = Invent(request.sex) };
 
     public override void OnFirstEnter(Player player)
     {
