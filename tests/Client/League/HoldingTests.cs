@@ -49,6 +49,8 @@ public sealed class HoldingTests : MapErrand
         Driver = new GameDriver(settings: Settings with { StartTime = now + 600 });
         Driver.Enter();
         SkipUntil(me => State(me, Gate).Holder == me.Info.short_guild_info.guild_id, "the gate to fall");
+        Assert.Contains(OnServer(me => me.World.Module<Mails>().Handle(me, new send_get_mail_list()).mail_list),
+            mail => mail.mail_id == (int)MailKind.PlaceTaken);
         SkipUntil(me => me.Get<Hangar>().Fleets.TrueForAll(fleet => fleet.IsGuard), "the fleet to come home");
         Common.userVo.system_time = OnServer(me => me.World.Clock.Now);
 
