@@ -44,6 +44,56 @@ public class InputTests
         Assert.Equal((1, new Vector2(0, 50)), (clicks, list.Moved));
     }
 
+    /// <summary>A dialog, or the next row of a list, comes under the pointer as soon as something was clicked.</summary>
+    [Theory]
+    [InlineData(0.2, "yesBt", "yesBt", 0)]
+    [InlineData(0.5, "yesBt", "yesBt", 1)]
+    [InlineData(0.2, "closeBt", "closeBt", 1)]
+    [InlineData(0.2, "yesBt", "closeBt", 0)]
+    public void The_second_half_of_a_double_click_does_not_hit_what_it_has_brought(double pause, string first, string second, int expected)
+    {
+        stage.Input.Closes = area => area.Node.Name == "closeBt";
+        var (firstClicks, secondClicks) = (0, 0);
+        Area(first, stage.Root).Click = _ =>
+        {
+            firstClicks++;
+            Area(second, stage.Root).Click = _ => secondClicks++;
+        };
+
+        Click();
+        Advance(pause);
+        Click();
+        Assert.Equal((1, expected), (firstClicks, secondClicks));
+    }
+
+    [Fact]
+    public void Quick_clicks_go_on_where_the_same_thing_is_shown_anew_and_miss_it_once_it_stands_for_another()
+    {
+        var clicks = 0;
+        var row = Area("row", stage.Root);
+        row.Click = _ => clicks++;
+        Click();
+        var again = Area("row", stage.Root);
+        again.Click = row.Click;
+        stage.Input.GoOn(row, again);
+        Click();
+        Click();
+        Assert.Equal(3, clicks);
+
+        stage.Input.EndSeries();
+        for (var i = 0; i < 3; i++)
+        {
+            // Whoever hammers on has still not looked.
+            Advance(0.3);
+            Click();
+        }
+
+        Assert.Equal(3, clicks);
+        Advance(0.5);
+        Click();
+        Assert.Equal(4, clicks);
+    }
+
     [Fact]
     public void Keys_that_choose_among_the_words_of_an_input_method_reach_nobody_else()
     {
@@ -60,6 +110,20 @@ public class InputTests
         stage.Input.TextTyped("星");
         stage.Input.KeyDown(Key.Return);
         Assert.Equal(["edit xing", "edit ", "星", "Return"], field.Got);
+    }
+
+    private void Click()
+    {
+        stage.Input.PointerDown(0, Vector2.Zero);
+        stage.Input.PointerUp(0, Vector2.Zero);
+    }
+
+    private void Advance(double seconds)
+    {
+        for (; seconds > 1e-6; seconds -= Clock.Step)
+        {
+            stage.Advance(Clock.Step);
+        }
     }
 
     private static TouchArea Area(string name, Node parent)

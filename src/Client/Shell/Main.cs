@@ -31,6 +31,7 @@ public sealed partial class Main : Component, IServerWindow
         Node.Add<RedPointLimit>();
         Stage.Input.Clicked = _ => SoundAction.PlayUISound(SoundName.AllButton);
         Stage.Input.KeyLeft = PressKey;
+        Stage.Input.Closes = Closes;
         Stage.Resized += FitScreen;
         Stage.Desktop.FocusGained += FocusGained;
         FitScreen();

@@ -40,18 +40,34 @@ public sealed partial class Input(Stage stage)
         }
     }
 
+    /// <summary>Does it for a key, unless that was meant for what it has pressed just before.</summary>
+    public void Click(TouchArea area, Key key)
+    {
+        if (!IsUnseen(area, default, key))
+        {
+            BeginSeries(area, default, key);
+            Click(area);
+        }
+    }
+
     public void PointerDown(int id, Vector2 position)
     {
         Position = position;
         pointers.RemoveAll(pointer => pointer.Id == id);
         var pointer = new Pointer(id, position) { Area = Hit(position) };
         pointers.Add(pointer);
+        HideTip();
+        pointer.IsUnseen = pointer.Area is { } hit && IsUnseen(hit, position, Key.Unknown);
+        if (pointer.IsUnseen)
+        {
+            return;
+        }
+
         if (Focus is { } focus && pointer.Area?.Node.Get<ITextTarget>() != focus)
         {
             SetFocus(null);
         }
 
-        HideTip();
         if (pointer.Area is { } area)
         {
             Touch(area, true, area.IsHovered);
@@ -63,13 +79,15 @@ public sealed partial class Input(Stage stage)
         }
     }
 
-    /// <summary>What was pressed has been made anew: the press goes on there, and its release counts as a click.</summary>
+    /// <summary>What was pressed or clicked has been made anew: the press goes on there, and so does a quick series of clicks.</summary>
     public void GoOn(TouchArea pressed, TouchArea successor)
     {
         foreach (var pointer in pointers.Where(pointer => pointer.Area == pressed))
         {
             pointer.Area = successor;
         }
+
+        clicked = clicked == pressed ? successor : clicked;
     }
 
     public void PointerMoved(int id, Vector2 position)
@@ -92,7 +110,7 @@ public sealed partial class Input(Stage stage)
             StartDrag(pointer, dragged);
         }
 
-        if (pointer.Area is { Alive: true } area)
+        if (pointer is { IsUnseen: false, Area: { Alive: true } area })
         {
             Touch(area, IsClick(pointer, area), area.IsHovered);
         }
@@ -118,7 +136,7 @@ public sealed partial class Input(Stage stage)
             Tell(target, () => target.DragEnded(DragOf(pointer, Vector2.Zero)));
         }
 
-        if (pointer.Area is { Alive: true } area)
+        if (pointer is { IsUnseen: false, Area: { Alive: true } area })
         {
             Touch(area, false, area.IsHovered);
             if (pointer.IsTold)
@@ -128,6 +146,7 @@ public sealed partial class Input(Stage stage)
 
             if (IsClick(pointer, area))
             {
+                BeginSeries(area, position, Key.Unknown);
                 Click(area);
             }
         }

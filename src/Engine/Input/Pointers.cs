@@ -29,6 +29,9 @@ public sealed class Pointer(int id, Vector2 position)
 
     internal bool HasMoved { get; set; }
 
+    /// <summary>It was meant for what lay there before, so it may drag, but presses nothing.</summary>
+    internal bool IsUnseen { get; set; }
+
     /// <summary>The listener was told of the press, so it must be told of the release in any case.</summary>
     internal bool IsTold { get; set; }
 }

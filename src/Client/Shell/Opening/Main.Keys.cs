@@ -49,7 +49,7 @@ public sealed partial class Main
         // Of several amber buttons, in the rows of a list, none is the answer.
         if (areas.Count == 1 || (areas.Count > 1 && key is not Key.Return))
         {
-            Stage.Input.Click(areas[0]);
+            Stage.Input.Click(areas[0], key);
         }
         else if (key is Key.Escape && (NewGuideWin.IsSpeaking || (!IsCovered() && !PutActionsAway())))
         {
