@@ -11,6 +11,7 @@ public sealed class BagTests : Errand
 {
     private const int RepairKit = 13;
     private const int MetalPack = 54;
+    private const int LargeMetalPack = 55;
     private const int Crate = 62;
     private const int CaptainsCrate = 63;
     private const int ChoiceCrate = 65;
@@ -57,6 +58,26 @@ public sealed class BagTests : Errand
         Driver.Run(0.2);
         Assert.Equal(metal + 15_000, Common.userVo.metal);
         Assert.Contains("Repair kit", Driver.Text($"{Info}/nameLab"));
+    }
+
+    [Fact]
+    public void Quick_clicks_use_up_what_the_player_saw_and_leave_what_comes_next()
+    {
+        Open((MetalPack, 1), (LargeMetalPack, 1));
+        Choose(MetalPack);
+        for (var clicks = 0; clicks < 6; clicks++)
+        {
+            Driver.Click($"{Info}/onceUseBt");
+            Driver.Run(0.1);
+        }
+
+        Assert.Null(IncClass.getBagGoodsInfo(GoodsSort.Item, MetalPack));
+        Assert.NotNull(IncClass.getBagGoodsInfo(GoodsSort.Item, LargeMetalPack));
+
+        Driver.Run(0.5);
+        Driver.Click($"{Info}/onceUseBt");
+        Driver.Run(0.1);
+        Assert.Null(IncClass.getBagGoodsInfo(GoodsSort.Item, LargeMetalPack));
     }
 
     [Fact]

@@ -118,7 +118,9 @@ public sealed class CaptainTests : CaptainErrand
         Assert.Equal((0, 5, 90), (Held(Logbook), Chosen.hero_lv, Chosen.now_exp));
         Assert.True(Common.userVo.fire_power > power);
 
+        // Where the last was used the next is bought, but not by whoever still clicks to use them.
         var crystals = Common.userVo.money;
+        Driver.Run(0.4);
         Click($"{book}/buyBt");
         Confirm();
         Assert.Equal((crystals - 3, 190), (Common.userVo.money, Chosen.now_exp));

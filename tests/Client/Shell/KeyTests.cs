@@ -9,6 +9,9 @@ public sealed class KeyTests : IDisposable
 {
     private const string Operations = "Main/OperationWin/userInfoBox/operationListBox/operationListGridBox/operationList";
 
+    /// <summary>A key that follows sooner was meant for what lay there before.</summary>
+    private const double TimeToRead = 0.5;
+
     private readonly GameDriver driver = GameDriver.InGame();
 
     public void Dispose() => driver.Dispose();
@@ -75,8 +78,10 @@ public sealed class KeyTests : IDisposable
         driver.Stage.Input.KeyDown(Key.Return);
         driver.Frame();
         driver.Press(Key.Return);
+        driver.Press(Key.Return);
         Assert.Equal(1, answers);
 
+        driver.Run(TimeToRead);
         driver.Press(Key.KeypadEnter);
         driver.Press(Key.Return);
         Assert.Equal(2, answers);
@@ -98,6 +103,7 @@ public sealed class KeyTests : IDisposable
         Assert.False(Windows.IsOpen(nameof(TipWin)));
         Assert.Equal(["nobody@example.org", "12"], new[] { driver.Text($"{Form}/inputMail"), driver.Text($"{Form}/inputConfirmNum") });
 
+        driver.Run(TimeToRead);
         driver.Press(Key.Return);
         driver.WaitFor("Main/WordTipWin");
         Assert.Equal("ToastDanger", driver.Get<Sprite>("Main/WordTipWin/AnchorTop/strip").PictureName);

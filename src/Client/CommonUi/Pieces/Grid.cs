@@ -94,6 +94,12 @@ public sealed class Grid<TRow> : Component
         {
             // If the chosen item is gone, the one that has moved into its place follows it.
             var same = keys.IndexOf(chosenKey);
+            if (same < 0 && place >= 0)
+            {
+                // A button beside the list stands for another thing now.
+                Stage.Input.EndSeries();
+            }
+
             Choose(rows[same >= 0 ? same : Math.Clamp(place, 0, rows.Count - 1)]);
         }
     }
@@ -142,12 +148,11 @@ public sealed class Grid<TRow> : Component
 
     private static TouchArea? FindArea(Node row, string path) => (path.Length == 0 ? row : row.Find(path))?.Get<TouchArea>();
 
-    /// <summary>What is pressed in the rows, by the item's key and the path within its row.</summary>
+    /// <summary>What is pressed or was just clicked in the rows, by the item's key and the path within its row.</summary>
     private List<(TouchArea Area, (object Key, int Nth) Key, string Path)> FindPresses() =>
     [
-        .. from pointer in Stage.Input.Pointers
-           let area = pointer.Area
-           let row = rows.FindIndex(row => area?.Node.GetAbove<TRow>() == row)
+        .. from area in Stage.Input.Held
+           let row = rows.FindIndex(row => area.Node.GetAbove<TRow>() == row)
            where row >= 0
            select (area, keys[row], area.Node.ToString()[rows[row].Node.ToString().Length..].TrimStart('/')),
     ];
