@@ -14,9 +14,13 @@ namespace Voidrim.Client.Tests;
 /// </summary>
 public sealed class DoubleClickTests
 {
-    private const string Usual = "Bag-Materials,Draws-Merchant";
+    private const string Usual = "Dispatch-Formation,Tactics-CoreTuning,Tower-Replace,LeagueLife-OffersReceived,Mail-Letters";
 
     private static readonly JsonSerializerOptions WithFields = new() { IncludeFields = true };
+
+    private static readonly Dictionary<ushort, string> Names = typeof(send_login).Assembly.GetTypes()
+        .Where(type => type.IsAssignableTo(typeof(IMessage)) && type.Name.StartsWith("send_"))
+        .ToDictionary(type => (ushort)type.GetField(nameof(IMessage.Id))!.GetValue(null)!, type => type.Name);
 
     /// <summary>Scenes share windows: each button is tried once, and one row of a list stands for all.</summary>
     private readonly HashSet<string> tried = [];
@@ -24,7 +28,8 @@ public sealed class DoubleClickTests
     [Fact]
     public void The_second_half_of_a_double_click_does_nothing_that_the_first_has_not_done()
     {
-        var faults = (Environment.GetEnvironmentVariable("SCENES") ?? Usual).Split(',').SelectMany(Scenes.Named).SelectMany(TryScene).ToList();
+        var scenes = (Environment.GetEnvironmentVariable("SCENES") ?? Usual).Split(',').SelectMany(Scenes.Named);
+        var faults = scenes.SelectMany(TryScene).ToList();
         Assert.True(faults.Count == 0, string.Join(Environment.NewLine, faults));
     }
 
@@ -33,14 +38,25 @@ public sealed class DoubleClickTests
 
     private static Vector2 PlaceOf(TouchArea area) => area.Node.ToWorld(new(area.Box.MidX, -area.Box.MidY));
 
+    /// <summary>What the second click on a place has done that the first has not.</summary>
+    private static IEnumerable<string> ClickTwice(GameDriver driver, TouchArea area)
+    {
+        var (name, place) = (NameOf(area), PlaceOf(area));
+        var first = Click(driver, place);
+        return Click(driver, place).Except(first).Select(deed => $"{name} does {deed}");
+    }
+
     private static List<string> Click(GameDriver driver, Vector2 place)
     {
         List<string> deeds = [];
         void Note(ushort id, IRecord? request)
         {
-            if (id != send_heart_beat.Id && !SecondLook.IsQuestion(id))
+            // Requests for lists and the like only ask.
+            if (id != send_heart_beat.Id && !Names[id].Contains("_get_") && !Names[id].EndsWith("_list"))
             {
-                deeds.Add($"{request?.GetType().Name ?? $"{id}"} {JsonSerializer.Serialize<object?>(request, WithFields)}");
+                // A switch is turned on and off again.
+                var content = JsonSerializer.Serialize<object?>(request, WithFields).Replace("true", "").Replace("false", "");
+                deeds.Add($"{Names[id]} {content}");
             }
         }
 
@@ -64,12 +80,16 @@ public sealed class DoubleClickTests
                 yield break;
             }
 
-            var (name, place) = (NameOf(next), PlaceOf(next));
-            var first = Click(driver, place);
-            var second = Click(driver, place).Except(first).ToList();
-            if (second.Count > 0)
+            var faults = ClickTwice(driver, next).ToList();
+            driver.Run(0.5);
+            if (driver.Find(GameDriver.Yes) is { IsShown: true } yes)
             {
-                yield return $"{scene}: {name} does {string.Join(", ", second)}";
+                faults.AddRange(ClickTwice(driver, yes.Get<TouchArea>()!).Select(fault => $"{NameOf(next)}, {fault}"));
+            }
+
+            foreach (var fault in faults)
+            {
+                yield return $"{scene}: {fault}";
             }
         }
     }

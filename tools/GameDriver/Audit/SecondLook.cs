@@ -65,9 +65,6 @@ public sealed partial class SecondLook : IDisposable
         Net.Sent += Remember;
     }
 
-    /// <summary>Whether a request only asks, and changes nothing.</summary>
-    public static bool IsQuestion(ushort request) => Questions.Contains(request);
-
     public void Dispose() => Net.Sent -= Remember;
 
     /// <summary>A line for each open window that says something else when it has asked again.</summary>
