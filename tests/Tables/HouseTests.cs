@@ -91,6 +91,15 @@ public sealed partial class HouseTests
         AssertNone(notice_config.GetList().ExceptBy(told, row => row.Id).Select(row => $"Nobody tells \"{row.Info}\""));
     }
 
+    /// <summary>The world goes on while the player thinks: what he says yes to is settled before he is asked.</summary>
+    [Fact]
+    public void Answers_read_nothing_that_may_have_changed_since_the_question() => AssertNone(
+        from file in FilesNamed("*.cs")
+        from question in Question().Matches(File.ReadAllText(file))
+        let fresh = ReadInAnswer().Match(question.Value)
+        where fresh.Success
+        select $"{Path.GetRelativePath(Root, file)}: {fresh.Groups[1]}");
+
     private static void AssertNone(IEnumerable<string> faults) =>
         Assert.True(!faults.Any(), string.Join(Environment.NewLine, faults));
 
@@ -120,4 +129,12 @@ public sealed partial class HouseTests
 
     [GeneratedRegex(@"""(\\.|[^""\\])*""")]
     private static partial Regex Text();
+
+    /// <summary>A call that asks the player, up to the parenthesis that ends it.</summary>
+    [GeneratedRegex(@"\b(confirm\w+|checkAndConfirmPay|useOrBuy|buyAndThen)\((?>[^()]+|(?<open>\()|(?<-open>\)))*(?(open)(?!))\)")]
+    private static partial Regex Question();
+
+    /// <summary>What an answer writes is no harm, and the player's id stays.</summary>
+    [GeneratedRegex(@"=>.*?\b(Common\.(?!userId\b|\w+ = )\w+|Chosen\b)", RegexOptions.Singleline)]
+    private static partial Regex ReadInAnswer();
 }

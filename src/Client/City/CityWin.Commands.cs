@@ -66,14 +66,13 @@ public sealed partial class CityWin
 
     private void cancelBuild()
     {
-        if (nowBuild is { } build)
+        if (nowBuild is { missionId: var work } build)
         {
-            IncClass.confirmWin(IncClass.Inter(Say.AskCancelConstruction), Deed.Loss("@Stop building"), sendCancelBuild, build.missionId);
+            IncClass.confirmWin(
+                IncClass.Inter(Say.AskCancelConstruction), Deed.Loss("@Stop building"),
+                _ => Net.send(new send_build_cancel_up { mission_id = work })).IsMoot = () => build.missionId != work;
         }
     }
-
-    private void sendCancelBuild(object? missionId) =>
-        Net.send(new send_build_cancel_up { mission_id = (long)missionId! });
 
     private void sendGetQuickBuildMoney()
     {

@@ -108,9 +108,7 @@ public sealed partial class Map : WindowBase, IServerWindow, IWheelTarget
             case recv_move_user_city_paymoney reply:
                 if (IncClass.getBackResult(reply.result) && reply.need_money > 0)
                 {
-                    IncClass.confirmPay(
-                        reply.need_money, IncClass.Inter(Say.AskMoveCityForCrystals, reply.need_money), "@Move city",
-                        mapItemActBox.PayForMove);
+                    mapItemActBox.AskToPay(reply.need_money);
                 }
 
                 break;

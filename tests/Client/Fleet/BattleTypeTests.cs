@@ -201,11 +201,11 @@ public sealed class BattleTypeTests : DispatchErrand
             MissionId = 12, Place = new(13, 14), Subject = 15, BattleId = 24, MinePosition = 3,
         });
         sent.Clear();
-        DispatchOrders.Send(new()
+        DispatchOrders.Make(new()
         {
             hero_id_list = [5, 6], formation_id = 3, item_id = 204, map_area_id = 10, to_map_area_id_list = [10], team_id = 7,
             set_index = 2, is_garrison = true,
-        });
+        })();
         if (sent.Count == 0)
         {
             return "";

@@ -256,12 +256,11 @@ public sealed class ItemBattleHeroHead : Component
 
     private void repairRig()
     {
-        var isMoney = _reliveLastTime > 0;
+        var (isMoney, ship, metal) = (_reliveLastTime > 0, _teamId, _repairNeedMetalNum);
         IncClass.confirmWin(
-            isMoney ? IncClass.Inter(Say.AskReturnToFight, battle._reliveNeedMoney)
-                : IncClass.Inter(Say.AskRepairShipForMetal, _repairNeedMetalNum),
+            isMoney ? IncClass.Inter(Say.AskReturnToFight, battle._reliveNeedMoney) : IncClass.Inter(Say.AskRepairShipForMetal, metal),
             isMoney ? "@Revive" : "@Repair",
-            _ => battle.SendRevive(_teamId, isMoney, _repairNeedMetalNum),
+            _ => battle.SendRevive(ship, isMoney, metal),
             $"{(isMoney ? PrefsName.IsNoTipInvadeRepairUseMoney_ : PrefsName.IsNoTipInvadeRepairUseMetal_)}{Common.userId}")
             ?.IsMoot = () => !battle.TakesOrders || !(isMoney ? timeBt : repairBt).Node.Active;
     }

@@ -202,7 +202,8 @@ public abstract partial class FortWin : BaseUI, IChatPreview, IRefreshable, IRes
         }
         else if (position is { _state: FortState.Battle, _isHaveMe: true })
         {
-            IncClass.confirmWin(IncClass.Inter(Say.AskGoToBattleHere), "@Watch", _ => goBattle(fort.battle_id));
+            IncClass.confirmWin(IncClass.Inter(Say.AskGoToBattleHere), "@Watch", _ => goBattle(fort.battle_id))
+                .IsMoot = () => position._state != FortState.Battle;
         }
         else if (position._state != FortState.Idle || position._isHaveMe)
         {

@@ -119,7 +119,8 @@ public sealed partial class WormholeBattleWin : BaseUI, IServerWindow
 
     private void coolNow() => IncClass.checkAndConfirmPay(
         skipPrice.Amount, IncClass.Inter(Say.AskAttackWormholeAgain, skipPrice.Amount), "@Open now",
-        () => ChooseTeam(isUseMoney: true), PrefsName.IsNoTipCoolWormholeBattleUseMoney_ + Common.userId);
+        () => ChooseTeam(isUseMoney: true), PrefsName.IsNoTipCoolWormholeBattleUseMoney_ + Common.userId)
+        ?.IsMoot = () => !quickBox.Active;
 
     private void ChooseTeam(bool isUseMoney)
     {

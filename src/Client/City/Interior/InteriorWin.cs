@@ -189,9 +189,14 @@ public sealed class InteriorWin : BaseUI, IServerWindow
         }
     }
 
-    private void sendRefreshTime() => IncClass.checkAndConfirmPay(
-        board.need_money, IncClass.Inter(Say.AskNewInteriorTasks, board.need_money), "@Refresh",
-        () => Net.send(new send_ref_money_build_task { task_type = _nowTaskType }));
+    /// <summary>New tasks may come for nothing while the player is asked.</summary>
+    private void sendRefreshTime()
+    {
+        var (asked, order) = (board, new send_ref_money_build_task { task_type = _nowTaskType });
+        IncClass.checkAndConfirmPay(
+            asked.need_money, IncClass.Inter(Say.AskNewInteriorTasks, asked.need_money), "@Refresh", () => Net.send(order))
+            ?.IsMoot = () => board != asked;
+    }
 
     private void buyTaskNum()
     {

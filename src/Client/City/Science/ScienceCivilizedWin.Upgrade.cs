@@ -47,20 +47,23 @@ public sealed partial class ScienceCivilizedWin
 
     private void BindUpgradeBox()
     {
-        ownUseBt.Click = _ => Use(Chosen.Notes!.goods_id, 1);
-        commonUseBt.Click = _ => useCommonItemUpgrade();
-        buyBt.Click = _ =>
-            IncClass.buyAndThen(commonGoods.goodsVo, 1, PrefsName.IsNoTipScienceUseCommonItem_ + Common.userId, useCommonItemUpgrade);
-        resUseBt.Click = _ => Use(0, _upScienceNeedResNum);
+        ownUseBt.Click = _ => Net.send(OrderFor(Chosen.Notes!.goods_id, 1));
+        commonUseBt.Click = _ => Net.send(OrderFor(GoodsIdEum.ScienceUpCommon, 1));
+        buyBt.Click = _ => BuyCommonItem();
+        resUseBt.Click = _ => Net.send(OrderFor(0, _upScienceNeedResNum));
         taskGoBt.Click = _ => gotoTask(Chosen.dataVo.need_task_list[0]);
         retimeLab.Write = left => IncClass.Inter(Say.ParticleUsesRenewIn, IncClass.secondToTime(left));
     }
 
-    private void useCommonItemUpgrade() => Use(GoodsIdEum.ScienceUpCommon, 1);
+    private void BuyCommonItem()
+    {
+        var order = OrderFor(GoodsIdEum.ScienceUpCommon, 1);
+        IncClass.buyAndThen(commonGoods.goodsVo, 1, PrefsName.IsNoTipScienceUseCommonItem_ + Common.userId, () => Net.send(order));
+    }
 
     /// <param name="material">0 for particles.</param>
-    private void Use(short material, int count) =>
-        Net.send(new send_science_use_mar { goods_id = material, num = count, science_id = Chosen.dataVo.science_id });
+    private send_science_use_mar OrderFor(short material, int count) =>
+        new() { goods_id = material, num = count, science_id = Chosen.dataVo.science_id };
 
     private void addScienceExpBack(recv_science_use_mar reply)
     {

@@ -9,16 +9,16 @@ public static partial class IncClass
     /// <summary>Asks whether to buy, buys, and then does at once what it is bought for.</summary>
     /// <param name="prefsName">Where the wish not to be asked again is kept; empty to offer none.</param>
     /// <param name="question">A text that takes the name, the price and the number.</param>
-    public static void buyAndThen(Goods goodsVo, int num, string prefsName, Action then, int question = Say.AskBuySeveral)
+    public static ConfirmWin? buyAndThen(Goods goodsVo, int num, string prefsName, Action then, int question = Say.AskBuySeveral)
     {
         if (shop_config.InPassing(goodsVo._goodsSortId, goodsVo._goodsId) is not { } offer)
         {
             tipTextWin(Say.NotSoldAtTheMoment);
-            return;
+            return null;
         }
 
         var price = num * goodsVo._buyPrice;
-        confirmPay(
+        return confirmPay(
             price,
             Inter(question, goodsVo._name, price, num),
             "@Buy",
@@ -31,23 +31,23 @@ public static partial class IncClass
     }
 
     /// <summary>Does something that uses up goods, after buying those that are missing.</summary>
-    public static void useOrBuy(Goods goodsVo, int needNum, string prefsName, Action use, int question = Say.AskBuySeveral)
+    public static ConfirmWin? useOrBuy(Goods goodsVo, int needNum, string prefsName, Action use, int question = Say.AskBuySeveral)
     {
         var held = getBagGoodsInfo(goodsVo._goodsSortId, goodsVo._goodsId)?.num ?? 0;
-        if (held >= needNum)
+        if (held < needNum)
         {
-            use();
+            return buyAndThen(goodsVo, needNum - held, prefsName, use, question);
         }
-        else
-        {
-            buyAndThen(goodsVo, needNum - held, prefsName, use, question);
-        }
+
+        use();
+        return null;
     }
 
     /// <summary>Asks whether to pay crystals for something. A player who says yes with too few is shown the way to more.</summary>
     /// <param name="pay">What costs them, usually a request.</param>
     /// <param name="prefsName">Where the wish not to be asked again is kept; empty to offer none.</param>
-    public static void confirmPay(int crystals, string question, Deed deed, Action pay, string prefsName = "") => confirmWin(
+    /// <returns>Null if there was no need to ask.</returns>
+    public static ConfirmWin? confirmPay(int crystals, string question, Deed deed, Action pay, string prefsName = "") => confirmWin(
         question,
         deed,
         _ =>
@@ -60,13 +60,8 @@ public static partial class IncClass
         prefsName);
 
     /// <summary>The same where the price stands on the button: a player with too few isn't asked first.</summary>
-    public static void checkAndConfirmPay(int crystals, string question, Deed deed, Action pay, string prefsName = "")
-    {
-        if (checkMoney(crystals))
-        {
-            confirmPay(crystals, question, deed, pay, prefsName);
-        }
-    }
+    public static ConfirmWin? checkAndConfirmPay(int crystals, string question, Deed deed, Action pay, string prefsName = "") =>
+        checkMoney(crystals) ? confirmPay(crystals, question, deed, pay, prefsName) : null;
 
     /// <summary>Whether the player has as many crystals. If not, he is shown the way to more.</summary>
     public static bool checkMoney(int needMoney)

@@ -8,125 +8,101 @@ internal static class DispatchOrders
 {
     private static bool IsIndex => IncClass.checkIsIndexArea(Common.battleAreaId);
 
+    /// <summary>
+    /// Made before the player is asked anything, from what he sees then: what comes in meanwhile must not change what he says yes to.
+    /// </summary>
     /// <param name="chosen">All that the player has chosen; each request carries only its share of it.</param>
-    public static void Send(proto_team_atk chosen)
+    /// <returns>Sends the request.</returns>
+    public static Action Make(proto_team_atk chosen) => Common.battleType switch
     {
-        switch (Common.battleType)
+        BattleType.SupportBegin when Common.battleMapSortId == MapItemSort.City =>
+            Order(new send_team_atk_set { atk_info = Rally(chosen, 0) }),
+        BattleType.SupportBegin => Order(new send_team_atk_map_goods
         {
-            case BattleType.SupportBegin when Common.battleMapSortId == MapItemSort.City:
-                Net.send(new send_team_atk_set { atk_info = Rally(chosen, 0) });
-                break;
-            case BattleType.SupportBegin:
-                var isBody = Common.battleMapSortId is MapItemSort.Planet or MapItemSort.StarGate;
-                Net.send(new send_team_atk_map_goods { atk_info = Rally(chosen, isBody ? 0 : Common.battleMinePosition) });
-                break;
-            case BattleType.SupportBattle:
-                Net.send(new send_team_atk_set_walk { atk_info = Trip(chosen, Common.missionId) });
-                break;
-            case BattleType.Stand or BattleType.AttackLocation:
-                var treasure = Common.battleType == BattleType.Stand ? 0 : Common.battleTreasureId;
-                Net.send(new send_team_garrison
-                {
-                    is_index = IsIndex, atk_info = Trip(chosen, Common.battleMoveX, Common.battleMoveY, treasure),
-                });
-                break;
-            case BattleType.Trading:
-                Net.send(new send_team_atk_cargo { atk_info = Trip(chosen, Common.battleMapId, Common.battleTradingGoodsId) });
-                break;
-            case BattleType.Discover:
-                Net.send(new send_team_begin_explore { atk_info = Trip(chosen, Common.battleMapId) });
-                break;
-            case BattleType.LeagueBusiness:
-                Net.send(new send_planet_acc_task
-                {
-                    map_goods_id = Common.battleMapId, posi = Common.battleTaskId, atk_info = Trip(chosen, 0),
-                });
-                break;
-            case BattleType.March:
-                Net.send(new send_team_atk_expedition
-                {
-                    atk_info = Team(chosen, Common.battleMarchPosition, AutoBattle.Expedition.Stored),
-                });
-                break;
-            case BattleType.Raid:
-                SendToRaid(chosen);
-                break;
-            case BattleType.Challenge:
-                Net.send(new send_team_atk_famous { atk_info = Boosted(chosen, Common.battleChallengeId) });
-                break;
-            case BattleType.Story:
-                var (hard, auto) = Common.battleStoryIsHard ? (1, AutoBattle.Story.Stored) : (0, 0);
-                Net.send(new send_team_atk_chapte { atk_info = Team(chosen, Common.battleStoryId, hard, auto) });
-                break;
-            case BattleType.ArenaSet:
-                Net.send(new send_set_arena_server_team
-                {
-                    type = Common.battleArenaType, team_info = Ships(chosen, Common.battleArenaIntervalId),
-                });
-                break;
-            case BattleType.BaseBattle:
-                Net.send(new send_team_atk_battle_fort { is_index = Common.isIndex, atk_info = Boosted(chosen, Common.battleBaseId) });
-                break;
-            case BattleType.LeagueBase:
-                Net.send(new send_atk_guild_battle_fort { atk_info = Boosted(chosen, Common.battleLeagueBaseId) });
-                break;
-            case BattleType.CityDef:
-                Net.send(new send_set_city_def { team_info = Ships(chosen) });
-                break;
-            case BattleType.Sneak:
-                Net.send(new send_edit_convey_team { atk_info = Ships(chosen) });
-                break;
-            case BattleType.RaidTeam:
-                Net.send(new send_create_room { fb_id = Common.raidId, atk_info = Ships(chosen) });
-                break;
-            case BattleType.RaidTeamEdit when Windows.IsOpen(WinName.RaidRoomWin):
-                Net.send(new send_set_user_room_team { fb_id = Common.raidId, room_id = Common.roomId, atk_info = Ships(chosen) });
-                break;
-            case BattleType.RaidTeamEdit:
-                break;
-            default:
-                SendByTarget(chosen);
-                break;
-        }
-    }
+            atk_info = Rally(chosen, Common.battleMapSortId is MapItemSort.Planet or MapItemSort.StarGate ? 0 : Common.battleMinePosition),
+        }),
+        BattleType.SupportBattle => Order(new send_team_atk_set_walk { atk_info = Trip(chosen, Common.missionId) }),
+        BattleType.Stand => Order(new send_team_garrison
+        {
+            is_index = IsIndex, atk_info = Trip(chosen, Common.battleMoveX, Common.battleMoveY),
+        }),
+        BattleType.AttackLocation => Order(new send_team_garrison
+        {
+            is_index = IsIndex, atk_info = Trip(chosen, Common.battleMoveX, Common.battleMoveY, Common.battleTreasureId),
+        }),
+        BattleType.Trading => Order(new send_team_atk_cargo { atk_info = Trip(chosen, Common.battleMapId, Common.battleTradingGoodsId) }),
+        BattleType.Discover => Order(new send_team_begin_explore { atk_info = Trip(chosen, Common.battleMapId) }),
+        BattleType.LeagueBusiness => Order(new send_planet_acc_task
+        {
+            map_goods_id = Common.battleMapId, posi = Common.battleTaskId, atk_info = Trip(chosen, 0),
+        }),
+        BattleType.March => Order(new send_team_atk_expedition
+        {
+            atk_info = Team(chosen, Common.battleMarchPosition, AutoBattle.Expedition.Stored),
+        }),
+        BattleType.Raid => ToRaid(chosen),
+        BattleType.Challenge => Order(new send_team_atk_famous { atk_info = Boosted(chosen, Common.battleChallengeId) }),
+        BattleType.Story => Order(new send_team_atk_chapte
+        {
+            atk_info = Common.battleStoryIsHard
+                ? Team(chosen, Common.battleStoryId, 1, AutoBattle.Story.Stored)
+                : Team(chosen, Common.battleStoryId),
+        }),
+        BattleType.ArenaSet => Order(new send_set_arena_server_team
+        {
+            type = Common.battleArenaType, team_info = Ships(chosen, Common.battleArenaIntervalId),
+        }),
+        BattleType.BaseBattle => Order(new send_team_atk_battle_fort
+        {
+            is_index = Common.isIndex, atk_info = Boosted(chosen, Common.battleBaseId),
+        }),
+        BattleType.LeagueBase => Order(new send_atk_guild_battle_fort { atk_info = Boosted(chosen, Common.battleLeagueBaseId) }),
+        BattleType.CityDef => Order(new send_set_city_def { team_info = Ships(chosen) }),
+        BattleType.Sneak => Order(new send_edit_convey_team { atk_info = Ships(chosen) }),
+        BattleType.RaidTeam => Order(new send_create_room { fb_id = Common.raidId, atk_info = Ships(chosen) }),
+        BattleType.RaidTeamEdit when Windows.IsOpen(WinName.RaidRoomWin) =>
+            Order(new send_set_user_room_team { fb_id = Common.raidId, room_id = Common.roomId, atk_info = Ships(chosen) }),
+        BattleType.RaidTeamEdit => () => { },
+        _ => ByTarget(chosen),
+    };
 
-    private static void SendByTarget(proto_team_atk chosen)
+    /// <summary>Sends a request when it is called, and not before.</summary>
+    public static Action Order<T>(T request)
+        where T : IMessage => () => Net.send(request);
+
+    private static Action ByTarget(proto_team_atk chosen) => Common.battleMapSortId switch
     {
-        switch (Common.battleMapSortId)
-        {
-            case MapItemSort.City:
-                Net.send(new send_team_atk_city { is_index = IsIndex, atk_info = Trip(chosen, Common.battleMapId) });
-                break;
-            case MapItemSort.Battle:
-                Net.send(new send_team_add_battle { atk_info = Attack(chosen, Common.battleId) });
-                break;
-            case MapItemSort.ArmyTeam or MapItemSort.StandArmy:
-                Net.send(new send_team_atk_head_off { is_index = IsIndex, atk_info = Attack(chosen, Common.battleMapId) });
-                break;
-            case MapItemSort.NPC or MapItemSort.Metal or MapItemSort.Particle or MapItemSort.Money or MapItemSort.Planet
-                or MapItemSort.StarGate or MapItemSort.Boss or MapItemSort.Box or (>= MapItemSort.Event and <= MapItemSort.ManorPortal):
-                Net.send(new send_team_atk_map_goods
-                {
-                    is_index = IsIndex, atk_info = Attack(chosen, Common.battleMapId, Common.battleMinePosition),
-                });
-                break;
-        }
-    }
+        MapItemSort.City => Order(new send_team_atk_city { is_index = IsIndex, atk_info = Trip(chosen, Common.battleMapId) }),
+        MapItemSort.Battle => Order(new send_team_add_battle { atk_info = Attack(chosen, Common.battleId) }),
+        MapItemSort.ArmyTeam or MapItemSort.StandArmy =>
+            Order(new send_team_atk_head_off { is_index = IsIndex, atk_info = Attack(chosen, Common.battleMapId) }),
+        MapItemSort.NPC or MapItemSort.Metal or MapItemSort.Particle or MapItemSort.Money or MapItemSort.Planet or MapItemSort.StarGate
+            or MapItemSort.Boss or MapItemSort.Box or (>= MapItemSort.Event and <= MapItemSort.ManorPortal) =>
+            Order(new send_team_atk_map_goods
+            {
+                is_index = IsIndex, atk_info = Attack(chosen, Common.battleMapId, Common.battleMinePosition),
+            }),
+        _ => () => { },
+    };
 
     /// <summary>A player who watches the battle does not come back to the list of raids.</summary>
-    private static void SendToRaid(proto_team_atk chosen)
+    private static Action ToRaid(proto_team_atk chosen)
     {
-        if (!Windows.IsOpen(WinName.RaidWin))
-        {
-            return;
-        }
-
         var auto = AutoBattle.Raid(Common.raidTypeId).Stored;
-        Net.send(new send_team_atk_fb { atk_info = Team(chosen, Common.raidTypeId, Common.nowCHooseRaidHard, auto) });
-        if (auto == 0)
+        var order = new send_team_atk_fb { atk_info = Team(chosen, Common.raidTypeId, Common.nowCHooseRaidHard, auto) };
+        return () =>
         {
-            Windows.Close(WinName.RaidWin);
-        }
+            if (!Windows.IsOpen(WinName.RaidWin))
+            {
+                return;
+            }
+
+            Net.send(order);
+            if (auto == 0)
+            {
+                Windows.Close(WinName.RaidWin);
+            }
+        };
     }
 
     private static proto_team_atk Ships(proto_team_atk chosen, long one2 = 0) =>

@@ -49,18 +49,27 @@ public sealed partial class WarWin
         {
             LeadToMoreShips();
         }
-        else if (EndsOwnShield)
+        else
         {
-            // One question is enough: who has answered this one is not asked about the rally.
-            IncClass.confirmWin(IncClass.Inter(Say.AskEndOwnShield), "@Send fleet", _ => goBattle());
+            AskAndGo();
         }
-        else if (Type == BattleType.SupportBegin)
+    }
+
+    /// <summary>One question is enough: who has answered that about his shield is not asked about the rally.</summary>
+    private void AskAndGo()
+    {
+        var (type, order) = (Type, MakeOrder());
+        (int, Deed)? question = EndsOwnShield ? (Say.AskEndOwnShield, "@Send fleet")
+            : type == BattleType.SupportBegin ? (Say.AskCallRally, "@Rally")
+            : null;
+        if (question is var (text, deed))
         {
-            IncClass.confirmWin(IncClass.Inter(Say.AskCallRally), "@Rally", _ => goBattle());
+            // The league may call another rally against the same target.
+            IncClass.confirmWin(IncClass.Inter(text), deed, _ => goBattle(order)).IsMoot = () => Type != type;
         }
         else
         {
-            goBattle();
+            goBattle(order);
         }
     }
 
@@ -94,19 +103,21 @@ public sealed partial class WarWin
         }
     }
 
-    private void goBattle()
+    private Action MakeOrder() => DispatchOrders.Make(new proto_team_atk
+    {
+        formation_id = _nowFormationId, hero_id_list = getGoBattleHeroArrStr(), team_id = nowTeam?.dataVo.team_id ?? 0,
+        item_id = _readyUseGoodsId, map_area_id = Common.battleAreaId, to_map_area_id_list = _roadList, set_index = supportNumIndex,
+        is_garrison = IsTicked(setStandBt),
+    });
+
+    private void goBattle(Action order)
     {
         if (IsClosed)
         {
             return;
         }
 
-        DispatchOrders.Send(new proto_team_atk
-        {
-            formation_id = _nowFormationId, hero_id_list = getGoBattleHeroArrStr(), team_id = nowTeam?.dataVo.team_id ?? 0,
-            item_id = _readyUseGoodsId, map_area_id = Common.battleAreaId, to_map_area_id_list = _roadList, set_index = supportNumIndex,
-            is_garrison = IsTicked(setStandBt),
-        });
+        order();
         if (Type == BattleType.LeagueBusiness)
         {
             IncClass.tipTalkWin(Say.EscortSetOff);

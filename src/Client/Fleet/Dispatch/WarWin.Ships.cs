@@ -142,13 +142,15 @@ public sealed partial class WarWin
 
     private static void AskToFinishRepair(ItemWarHeroList row)
     {
+        var ship = row._userRigId;
         if (row.IsRepairFree)
         {
             IncClass.tipTextWin(Say.RepairFinishedFree, TipKind.Success);
         }
 
         IncClass.showFinishRepair(
-            row.IsRepairFree ? 0 : row.Ship.repair_info!.need_num, _ => sendFinishRepair(row._userRigId, isMoney: false));
+            row.IsRepairFree ? 0 : row.Ship.repair_info!.need_num, _ => sendFinishRepair(ship, isMoney: false),
+            () => row._userRigId != ship || !row._isRepair);
     }
 
     private static void sendFinishRepair(long ship, bool isMoney) =>
@@ -161,7 +163,8 @@ public sealed partial class WarWin
         {
             IncClass.confirmPay(
                 reply.need_money, IncClass.Inter(Say.AskFinishRepair, reply.need_money), "@Repair",
-                () => sendFinishRepair(reply.user_rig_id, isMoney: true), PrefsName.IsNoTipQuickRepairUseMoney_ + Common.userId);
+                () => sendFinishRepair(reply.user_rig_id, isMoney: true), PrefsName.IsNoTipQuickRepairUseMoney_ + Common.userId)
+                ?.IsMoot = () => !allHeroVos.Exists(row => row._userRigId == reply.user_rig_id && row._isRepair);
         }
         else if (allHeroVos.Find(row => row._userRigId == reply.user_rig_id) is { } row)
         {

@@ -92,9 +92,10 @@ public sealed partial class WarWin
     {
         if (row._state == HeroState.BusinessTask)
         {
+            var captain = row._id;
             IncClass.confirmWin(IncClass.Inter(Say.AskSeeContract), "@Your fleets", _ =>
             {
-                Common.autoOpenManorBusinessHeroId = row._id;
+                Common.autoOpenManorBusinessHeroId = captain;
                 LeaveForMissions();
             });
         }

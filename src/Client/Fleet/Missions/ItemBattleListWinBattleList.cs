@@ -89,18 +89,34 @@ public sealed class ItemBattleListWinBattleList : Component
         countdown.Tick = left => pickTimeLab.Text = left > 0 && dataVo.state == ArmyState.Mine ? IncClass.secondToTime(left) : "";
         countdown.Ended = () => Later(1, AskAgain);
         enterBattleBt.Click = _ => Watch();
-        callBackBt.Click = _ => IncClass.confirmWin(
-            IncClass.Inter(dataVo.state == ArmyState.Trading ? Say.AskCallTradeTripBack : Say.AskCallFleetBack), "@Recall",
-            _ => Order(callBackBt, new send_re_call { mission_id = dataVo.id, is_index = dataVo.is_index }),
-            PrefsName.IsNoTipCallBackArmy_ + Common.userId);
-        callBackQuickBt.Click = _ => IncClass.useOrBuy(
-            IncClass.getGoodsVo(GoodsSort.Item, GoodsIdEum.CallBackQuick), 1, PrefsName.IsNoTipQuickBackUseMoney_ + Common.userId,
-            () => Order(callBackQuickBt, new send_come_back_fast { mission_id = dataVo.id, is_index = dataVo.is_index }));
+        callBackBt.Click = _ => CallBack();
+        callBackQuickBt.Click = _ => CallBackQuickly();
         goBt.Click = _ => GoToWindow();
         nowPositionLab.Node.Get<TouchArea>()!.Click = _ => LookAtFleet();
         goPositionLab.Node.Get<TouchArea>()!.Click = _ => BattleListWin.LookAt(dataVo.tmap_area_id, dataVo.tx, dataVo.ty);
         heroImg.Node.Get<TouchArea>()!.Press = (_, isPressed) => ShowShips(isPressed);
     }
+
+    private void CallBack()
+    {
+        var order = new send_re_call { mission_id = dataVo.id, is_index = dataVo.is_index };
+        IncClass.confirmWin(
+            IncClass.Inter(dataVo.state == ArmyState.Trading ? Say.AskCallTradeTripBack : Say.AskCallFleetBack), "@Recall",
+            _ => Order(callBackBt, order), PrefsName.IsNoTipCallBackArmy_ + Common.userId)
+            ?.IsMoot = () => RowOf(order.mission_id) is not { callBackBt.Node.Active: true };
+    }
+
+    private void CallBackQuickly()
+    {
+        var order = new send_come_back_fast { mission_id = dataVo.id, is_index = dataVo.is_index };
+        IncClass.useOrBuy(
+            IncClass.getGoodsVo(GoodsSort.Item, GoodsIdEum.CallBackQuick), 1, PrefsName.IsNoTipQuickBackUseMoney_ + Common.userId,
+            () => Order(callBackQuickBt, order))
+            ?.IsMoot = () => RowOf(order.mission_id) is not { callBackQuickBt.Node.Active: true };
+    }
+
+    private static ItemBattleListWinBattleList? RowOf(long mission) =>
+        BattleListWin.Instance?.itemVos.FirstOrDefault(row => row.dataVo.id == mission);
 
     /// <summary>The row may have been made anew while the player was asked.</summary>
     private static void Order<T>(Button button, T request)

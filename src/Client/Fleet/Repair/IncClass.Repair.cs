@@ -6,7 +6,8 @@ namespace Voidrim.Client;
 public static partial class IncClass
 {
     /// <summary>Asks before repair items are used up, unless the player does not want to be asked.</summary>
-    public static void showFinishRepair(int needNum, ConfirmWin.ConfirmClick callBack)
+    /// <param name="isOver">The repair may end by itself meanwhile.</param>
+    public static void showFinishRepair(int needNum, ConfirmWin.ConfirmClick callBack, Func<bool> isOver)
     {
         if (needNum == 0)
         {
@@ -14,6 +15,7 @@ public static partial class IncClass
             return;
         }
 
-        confirmWin(Inter(Say.AskUseRepairKits, needNum), "@Repair", callBack, $"{PrefsName.IsNoTipUseRepairItem_}{Common.userId}");
+        confirmWin(Inter(Say.AskUseRepairKits, needNum), "@Repair", callBack, $"{PrefsName.IsNoTipUseRepairItem_}{Common.userId}")
+            ?.IsMoot = isOver;
     }
 }

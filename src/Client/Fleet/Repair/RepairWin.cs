@@ -134,17 +134,10 @@ public sealed class RepairWin : BaseUI, IServerWindow, IRefreshable
         }
 
         IncClass.confirmPay(
-            reply.need_money, IncClass.Inter(Say.AskFinishRepair, reply.need_money), "@Finish now", () => Pay(reply),
-            PrefsName.IsNoTipQuickRepairUseMoney_ + Common.userId);
-    }
-
-    /// <summary>The repair may have ended by itself while the player was asked.</summary>
-    private void Pay(recv_over_repair_rig offer)
-    {
-        if (Alive && repairList.Rows.Any(row => row.id == offer.user_rig_id && row.isRepair))
-        {
-            Net.send(new send_over_repair_rig { user_rig_id = offer.user_rig_id, is_money = true });
-        }
+            reply.need_money, IncClass.Inter(Say.AskFinishRepair, reply.need_money), "@Finish now",
+            () => Net.send(new send_over_repair_rig { user_rig_id = reply.user_rig_id, is_money = true }),
+            PrefsName.IsNoTipQuickRepairUseMoney_ + Common.userId)
+            ?.IsMoot = () => !repairList.Rows.Any(row => row.id == reply.user_rig_id && row.isRepair);
     }
 
     private void OfferLine(int crystals) => IncClass.confirmPay(

@@ -25,9 +25,10 @@ public sealed partial class CivilizationWin
 
     public void refreshData() => ShowLeagueButtons();
 
-    private static void joinUp(Node go) => IncClass.confirmWin(
+    /// <summary>The same request of a leader, whom he may become meanwhile, lets the league ascend.</summary>
+    private void joinUp(Node go) => IncClass.confirmWin(
         Game.WordsOf("@Your leader may start at once, and there is no way back."),
-        Deed.Loss("@Sign up"), _ => Net.send(send_guild_up_civilization.Id));
+        Deed.Loss("@Sign up"), _ => Net.send(send_guild_up_civilization.Id)).IsMoot = () => _isLeader;
 
     private static void showMemberBox(Node go) => Net.send(send_look_guild_up_info.Id);
 

@@ -136,19 +136,19 @@ public sealed partial class HeroWin
             return;
         }
 
+        var (notes, order) = (washGoodsItem.goodsVo, new send_baptize_hero { user_hero_id = nowHeroItem!._id });
         if (_washVo.baptize_list.Exists(IsLossOf))
         {
-            IncClass.confirmWin(IncClass.Inter(Say.AskDropOutstandingLine), Deed.Loss("@Retrain"), _ => Roll());
+            IncClass.confirmWin(IncClass.Inter(Say.AskDropOutstandingLine), Deed.Loss("@Retrain"), _ => Roll(notes, order));
         }
         else
         {
-            Roll();
+            Roll(notes, order);
         }
     }
 
-    private void Roll()
+    private void Roll(Goods notes, send_baptize_hero order)
     {
-        var (notes, order) = (washGoodsItem.goodsVo, new send_baptize_hero { user_hero_id = nowHeroItem!._id });
         IncClass.useOrBuy(notes, notes._needNum, PrefsName.IsNoTipBuyHeroWashUseMoney_ + Common.userId, () =>
         {
             Net.send(order);

@@ -152,7 +152,8 @@ public sealed class EmployHeroWin : BaseUI, IServerWindow
         var price = refreshNeedMoney.Amount;
         IncClass.confirmPay(
             price, IncClass.Inter(Say.AskMeetCaptains, price), "@Refresh", sendRefreshHero,
-            PrefsName.IsNoTipRefreshHeroUseMoney_ + Common.userId);
+            PrefsName.IsNoTipRefreshHeroUseMoney_ + Common.userId)
+            ?.IsMoot = () => refreshTimer.Left < 1;
     }
 
     /// <summary>Asks before an outstanding captain is sent away; one without a time to leave stays anyway.</summary>

@@ -99,7 +99,8 @@ public sealed class ArenaModeBox : Component
         }
 
         IncClass.confirmPay(
-            price, IncClass.Inter(Say.AskBuyArenaFight, price), "@Buy", () => Net.send(send_buy_arena_server_num.Id));
+            price, IncClass.Inter(Say.AskBuyArenaFight, price), "@Buy", () => Net.send(send_buy_arena_server_num.Id))
+            ?.IsMoot = () => arenaVo.need_money != price;
     }
 
     private void honorOpenTimer()

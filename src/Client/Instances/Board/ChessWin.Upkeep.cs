@@ -132,7 +132,8 @@ public sealed partial class ChessWin
         var price = boardVo!.revive_need_money;
         IncClass.checkAndConfirmPay(
             price, IncClass.Inter(Say.AskReturnToFight, price), "@Revive",
-            () => Net.send(new send_mystery_relive_user { tool_id = fbToolId }));
+            () => Net.send(new send_mystery_relive_user { tool_id = fbToolId }))
+            ?.IsMoot = () => !reliveBt.Node.Active;
     }
 
     private void setBeacon()

@@ -182,11 +182,13 @@ public sealed partial class RaidWin : BattleModeWin, IServerWindow, IResumable
             return;
         }
 
-        IncClass.confirmPay(_buyNeedMoney, IncClass.Inter(Say.AskBuyRaidTry, _buyNeedMoney), "@Buy", () =>
+        // The day may end meanwhile, and bring new tries for nothing.
+        var (price, order) = (_buyNeedMoney, new send_buy_fb_num { fb_id = raidVo.fb_type_id });
+        IncClass.confirmPay(price, IncClass.Inter(Say.AskBuyRaidTry, price), "@Buy", () =>
         {
-            Net.send(new send_buy_fb_num { fb_id = raidVo.fb_type_id });
+            Net.send(order);
             then?.Invoke();
-        });
+        })?.IsMoot = () => _buyNeedMoney != price;
     }
 
     private void openWarWin()

@@ -34,9 +34,11 @@ public sealed partial class LeagueCompetitionWin
         gotoBt.Click = _ => gotoTask(performTaskBox.dataVo);
     }
 
-    private static void sendGiveUpTask(int task) =>
+    /// <summary>It may be finished while the player thinks about it.</summary>
+    private void sendGiveUpTask(int task) =>
         IncClass.confirmWin(
-            IncClass.Inter(Say.AskGiveUpTask), Deed.Loss("@Give up"), _ => Net.send(new send_cancel_guild_task { task_id = task }));
+            IncClass.Inter(Say.AskGiveUpTask), Deed.Loss("@Give up"), _ => Net.send(new send_cancel_guild_task { task_id = task }))
+            .IsMoot = () => nowTask is not { is_finish: false } || nowTask.task_id != task;
 
     private void ShowTasks(List<proto_task_info> tasks)
     {

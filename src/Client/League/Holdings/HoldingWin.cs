@@ -202,6 +202,7 @@ public abstract partial class HoldingWin : BaseUI, IServerWindow, IRefreshable
 
         var question = IncClass.Inter(
             Say.AskBuyLeagueMoney, offer.need_money, Figures.Whole(offer.have_league_money), offer.max_num - offer.now_num);
-        IncClass.confirmPay(offer.need_money, question, "@Buy", () => Net.send(new send_buy_planet_money { planet_id = id }));
+        var order = new send_buy_planet_money { planet_id = id };
+        IncClass.confirmPay(offer.need_money, question, "@Buy", () => Net.send(order));
     }
 }

@@ -88,15 +88,12 @@ public sealed class ItemLeagueWinMemberList : Component
     /// <summary>A lord gives up the lordship first.</summary>
     private void AskToLeave()
     {
-        if (Title.Length > 0)
-        {
-            IncClass.confirmWin(IncClass.Inter(Say.AskGiveUpPost, Title), Deed.Loss("@Step down"),
-                _ => Net.send(new send_quit_planet_head { is_quit = true }));
-        }
-        else
-        {
-            IncClass.confirmWin(IncClass.Inter(Say.AskLeaveLeague), Deed.Loss(Deed.LeaveLeague), _ => Net.send(send_quit_guild.Id));
-        }
+        var (post, title) = (dataVo.post, Title);
+        var question = title.Length > 0
+            ? IncClass.confirmWin(IncClass.Inter(Say.AskGiveUpPost, title), Deed.Loss("@Step down"),
+                _ => Net.send(new send_quit_planet_head { is_quit = true }))
+            : IncClass.confirmWin(IncClass.Inter(Say.AskLeaveLeague), Deed.Loss(Deed.LeaveLeague), _ => Net.send(send_quit_guild.Id));
+        question.IsMoot = () => (dataVo.post, Title) != (post, title);
     }
 
     /// <summary>A lord has to be recalled first, at the planet or the stargate.</summary>

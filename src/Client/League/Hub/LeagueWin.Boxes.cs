@@ -119,9 +119,12 @@ public sealed partial class LeagueWin
         }
         else if (map_area_config.Find(leaderMapAreaId) is { } area && IncClass.MayMoveCity(area.Id))
         {
+            // The jump leads to where the leader is by then.
+            bool HasLeft() => leaderMapAreaId != area.Id;
             var jump = IncClass.getGoodsVo(GoodsSort.Item, GoodsIdEum.LeagueMoveCity);
             IncClass.confirmWin(IncClass.Inter(Say.AskJoinLeader, jump._name, area.Name), "@Move city", _ =>
-                IncClass.useOrBuy(jump, 1, "", () => Net.send(new send_use_goods { goods_id = GoodsIdEum.LeagueMoveCity, num = 1 })));
+                IncClass.useOrBuy(jump, 1, "", () => Net.send(new send_use_goods { goods_id = GoodsIdEum.LeagueMoveCity, num = 1 }))
+                    ?.IsMoot = HasLeft).IsMoot = HasLeft;
         }
     }
 

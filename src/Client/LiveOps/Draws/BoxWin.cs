@@ -23,7 +23,6 @@ public sealed partial class BoxWin : BaseUI, IServerWindow, IRefreshable, IResum
     [Child("AnchorCenter/giftBox/openBt")] private readonly Button openBt = null!;
 
     private int openBoxNum = 1;
-    private sbyte openBoxState;
     private bool isClosed;
 
     public Shown Shows => Shown.Values | Shown.Bag | Shown.Draws;
@@ -125,10 +124,9 @@ public sealed partial class BoxWin : BaseUI, IServerWindow, IRefreshable, IResum
 
     private void doOpenCard(sbyte state, int num)
     {
-        openBoxState = state;
         openBoxNum = num;
         IncClass.useOrBuy(
-            Card, state == SupplyDraw.Paid ? num : 0, PrefsName.IsNoTipBuyCardBox_ + Common.userId, () => Send(openBoxState, openBoxNum),
+            Card, state == SupplyDraw.Paid ? num : 0, PrefsName.IsNoTipBuyCardBox_ + Common.userId, () => Send(state, num),
             Say.AskBuyGoods);
     }
 

@@ -66,7 +66,7 @@ public sealed partial class EtherGiftWin
             {
                 _isMovieing = true;
                 Net.send(new send_open_pond_item { id = id });
-            });
+            })?.IsMoot = () => nowOpenVo?.id != id;
         }
     }
 

@@ -177,7 +177,8 @@ public sealed partial class EtherGiftWin : BaseUI, IServerWindow, IRefreshable, 
         if (!_isMovieing && nowOpenVo is { id: var id })
         {
             IncClass.confirmWin(
-                IncClass.Inter(Say.AskLeaveGift), Deed.Loss("@Give up"), _ => Net.send(new send_quit_pond_item { id = id }));
+                IncClass.Inter(Say.AskLeaveGift), Deed.Loss("@Give up"), _ => Net.send(new send_quit_pond_item { id = id }))
+                .IsMoot = () => nowOpenVo?.id != id;
         }
     }
 

@@ -108,9 +108,10 @@ public sealed class ChallengeWin : BattleModeWin, IServerWindow
             return;
         }
 
+        var price = _buyChallengeNeedMoney;
         IncClass.confirmPay(
-            _buyChallengeNeedMoney, IncClass.Inter(Say.AskBuyChallengeTries, _buyChallengeNeedMoney), "@Buy",
-            () => Net.send(send_buy_atk_hero_famous.Id));
+            price, IncClass.Inter(Say.AskBuyChallengeTries, price), "@Buy", () => Net.send(send_buy_atk_hero_famous.Id))
+            ?.IsMoot = () => _buyChallengeNeedMoney != price;
     }
 
     private void buyBack(recv_buy_atk_hero_famous reply)

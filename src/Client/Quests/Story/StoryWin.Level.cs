@@ -37,7 +37,8 @@ public sealed partial class StoryWin
     {
         if (item._battleId > 0)
         {
-            IncClass.confirmWin(IncClass.Inter(Say.AskGoToBattleHere), "@To battle", _ => goBattle(item));
+            IncClass.confirmWin(IncClass.Inter(Say.AskGoToBattleHere), "@To battle", _ => goBattle(item))
+                .IsMoot = () => item._battleId == 0;
         }
         else if (nowBuildLv < needBuildLv)
         {

@@ -6,17 +6,29 @@ namespace Voidrim.Client;
 /// <summary>Moving the own city to the point that was clicked: on its own engines or, for crystals, at once.</summary>
 public sealed partial class MapItemActBox
 {
+    /// <summary>The flight whose price the server has been asked for.</summary>
+    private send_move_user_city_paymoney flight = new();
+
     /// <summary>The way from the own system to the one in view, if they are neighbours.</summary>
     private static planet_line_config? RouteHere => planet_line_config.Between(MyArea, Common.mapAreaId);
 
     /// <summary>One of the two systems is a safe one, the other is none.</summary>
     private static bool LeavesSafety(int from, int to) => IncClass.checkIsSafeArea(from) != IncClass.checkIsSafeArea(to);
 
-    /// <summary>Moves the city for crystals, once the player has seen the price.</summary>
-    public void PayForMove() => Net.send(new send_move_user_city_paymoney
+    /// <summary>Moves the city for crystals, if the player agrees to the price.</summary>
+    public void AskToPay(int price)
     {
-        map_area_id = Common.mapAreaId, x = moveX, y = moveY, is_money = true,
-    });
+        var order = new send_move_user_city_paymoney { map_area_id = flight.map_area_id, x = flight.x, y = flight.y, is_money = true };
+        IncClass.confirmPay(price, IncClass.Inter(Say.AskMoveCityForCrystals, price), "@Move city", () => Net.send(order))
+            ?.IsMoot = HasLeft();
+    }
+
+    /// <summary>Whether city or player have come to another star system since: "here" is another place then.</summary>
+    private static Func<bool> HasLeft()
+    {
+        var (home, shown) = (MyArea, Common.mapAreaId);
+        return () => (home, shown) != (MyArea, Common.mapAreaId);
+    }
 
     /// <summary>Sends the own city on its way to the point, or stops it.</summary>
     private void sendMoveCity()
@@ -24,7 +36,7 @@ public sealed partial class MapItemActBox
         var isMoving = Map.Instance?.myCity is { Alive: true, _missionId: > 0 };
         if (!IncClass.checkStarGateIsAllowPass(MyArea, Common.mapAreaId))
         {
-            IncClass.confirmWin(IncClass.Inter(Say.AskAttackClosedGate), "@Attack", _ => changeWarToGate());
+            IncClass.confirmWin(IncClass.Inter(Say.AskAttackClosedGate), "@Attack", _ => changeWarToGate()).IsMoot = HasLeft();
         }
         else if (MyArea != Common.mapAreaId)
         {
@@ -75,12 +87,13 @@ public sealed partial class MapItemActBox
     private void AskToMove(Action then)
     {
         var warning = MyArea == Common.mapAreaId ? "" : $"\n{Game.WordsOf("@Fleets that are out break off and come along.")}";
+        var order = new send_map_ui_move_user_city { x = moveX, y = moveY, map_area_id = Common.mapAreaId };
         IncClass.confirmWin(IncClass.Inter(Say.AskMoveCityHere) + warning, "@Move city", _ =>
         {
-            Net.send(new send_map_ui_move_user_city { x = moveX, y = moveY, map_area_id = Common.mapAreaId });
+            Net.send(order);
             _moveCityNeedParticle = 0;
             then();
-        });
+        }).IsMoot = HasLeft();
     }
 
     /// <summary>Brings the own city to the point at once; the server asks for crystals.</summary>
@@ -101,7 +114,7 @@ public sealed partial class MapItemActBox
         {
             if (RouteHere is not null)
             {
-                IncClass.confirmWin(IncClass.Inter(Say.AskAttackClosedGate), "@Attack", _ => changeWarToGate());
+                IncClass.confirmWin(IncClass.Inter(Say.AskAttackClosedGate), "@Attack", _ => changeWarToGate()).IsMoot = HasLeft();
             }
             else
             {
@@ -114,8 +127,8 @@ public sealed partial class MapItemActBox
         }
         else if (IncClass.MayMoveCity(Common.mapAreaId))
         {
-            IncClass.confirmWin(IncClass.Inter(Say.AskMoveCityToSystem), "@Move city",
-                _ => Net.send(new send_move_user_city_paymoney { map_area_id = Common.mapAreaId, x = moveX, y = moveY }));
+            var order = new send_move_user_city_paymoney { map_area_id = Common.mapAreaId, x = moveX, y = moveY };
+            IncClass.confirmWin(IncClass.Inter(Say.AskMoveCityToSystem), "@Move city", _ => Net.send(flight = order)).IsMoot = HasLeft();
         }
     }
 

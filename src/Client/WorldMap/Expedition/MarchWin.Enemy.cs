@@ -31,7 +31,7 @@ public sealed partial class MarchWin
     {
         if (battleId > 0)
         {
-            IncClass.confirmWin(IncClass.Inter(Say.AskGoToBattleHere), "@To battle", _ => goBattle());
+            IncClass.confirmWin(IncClass.Inter(Say.AskGoToBattleHere), "@To battle", _ => goBattle()).IsMoot = () => battleId == 0;
             return;
         }
 

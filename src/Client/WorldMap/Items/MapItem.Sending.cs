@@ -99,6 +99,12 @@ public sealed partial class MapItem
     /// <summary>Lets the fleet go to a target or, without one, to a point.</summary>
     public void doMove(MapItem? target, Vector2 point)
     {
+        if (NewGuideWin.Instance is { } guide && !guide.allowDrop(target?._sortId ?? 0))
+        {
+            return;
+        }
+
+        var order = OrderFor(target, point);
         var isAgainstPlayer = target is
         {
             _userId: > 0,
@@ -106,28 +112,23 @@ public sealed partial class MapItem
         };
         if (isAgainstPlayer && CityShields.SecondsLeft(Common.myCityVo) > 0)
         {
-            IncClass.confirmWin(IncClass.Inter(Say.AskEndOwnShield), "@Attack", _ => doGoBattle(target, point));
+            IncClass.confirmWin(IncClass.Inter(Say.AskEndOwnShield), "@Attack", _ => order())
+                .IsMoot = () => !Alive || target is not { Alive: true };
         }
         else
         {
-            doGoBattle(target, point);
+            order();
         }
     }
 
-    private void doGoBattle(MapItem? target, Vector2 point)
+    private Action OrderFor(MapItem? target, Vector2 point)
     {
-        if (NewGuideWin.Instance is { } guide && !guide.allowDrop(target?._sortId ?? 0))
-        {
-            return;
-        }
-
         var order = new proto_team_atk { team_id = _id };
         if (target is null)
         {
             order.one3 = (int)point.X;
             order.one4 = (int)point.Y;
-            Net.send(new send_team_move { is_index = IncClass.checkIsIndexArea(Common.mapAreaId), atk_info = order });
-            return;
+            return DispatchOrders.Order(new send_team_move { is_index = IncClass.checkIsIndexArea(Common.mapAreaId), atk_info = order });
         }
 
         var record = target.dataVo;
@@ -139,18 +140,14 @@ public sealed partial class MapItem
         {
             case MapItemSort.City:
                 order.is_garrison = false;
-                Net.send(new send_team_atk_city { is_index = isIndex, atk_info = order });
-                break;
+                return DispatchOrders.Order(new send_team_atk_city { is_index = isIndex, atk_info = order });
             case MapItemSort.Battle:
                 order.one2 = record.battle_id;
-                Net.send(new send_team_add_battle { atk_info = order });
-                break;
+                return DispatchOrders.Order(new send_team_add_battle { atk_info = order });
             case MapItemSort.ArmyTeam or MapItemSort.StandArmy:
-                Net.send(new send_team_atk_head_off { is_index = isIndex, atk_info = order });
-                break;
+                return DispatchOrders.Order(new send_team_atk_head_off { is_index = isIndex, atk_info = order });
             default:
-                Net.send(new send_team_atk_map_goods { is_index = isIndex, atk_info = order });
-                break;
+                return DispatchOrders.Order(new send_team_atk_map_goods { is_index = isIndex, atk_info = order });
         }
     }
 }

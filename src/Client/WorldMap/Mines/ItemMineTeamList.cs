@@ -146,7 +146,8 @@ public sealed class ItemMineTeamList : Component
         window.hideAllAct();
         if (_state == State.AttackedByOther)
         {
-            IncClass.confirmWin(IncClass.Inter(Say.AskAttackMineToo), "@Attack", _ => window.openWarWin(_position, occupant));
+            IncClass.confirmWin(IncClass.Inter(Say.AskAttackMineToo), "@Attack", _ => window.openWarWin(_position, occupant))
+                .IsMoot = () => _state != State.AttackedByOther;
         }
         else if (_isBattle)
         {

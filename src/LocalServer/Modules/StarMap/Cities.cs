@@ -260,6 +260,7 @@ public sealed class Cities : Module
         }
 
         Arrive(city, x, y);
+        World.Module<LeagueHall>().OnMoved(player);
         World.Module<Marches>().Follow(player);
         World.Module<Missions>().TellOwner(player);
     }

@@ -77,15 +77,17 @@ public sealed class EscortBox : Component
             return;
         }
 
-        var price = renewable * businessVo.need_money;
+        var (asked, order, price) = (
+            businessVo, new send_ref_planet_task_list { map_goods_id = planet.id }, renewable * businessVo.need_money);
         IncClass.confirmPay(
             price, IncClass.Inter(Say.AskNewContracts, price), "@New contracts",
             () =>
             {
-                Net.send(new send_ref_planet_task_list { map_goods_id = planet.id });
+                Net.send(order);
                 resetBt.RestAfter(send_ref_planet_task_list.Id);
             },
-            PrefsName.IsNoTipRefreshBusinessUseMoney_ + Common.userId);
+            PrefsName.IsNoTipRefreshBusinessUseMoney_ + Common.userId)
+            ?.IsMoot = () => businessVo != asked;
     }
 }
 

@@ -160,9 +160,10 @@ public sealed partial class ManorWin : HoldingWin
             return;
         }
 
+        var order = new send_give_up_planet { planet_id = nowVo!.id };
         IncClass.confirmYesWin($"{IncClass.Inter(Say.PlanetHasLord)}\n{IncClass.Inter(Say.AskGiveUpPlanet)}", Deed.Loss("@Give up"), _ =>
         {
-            Net.send(new send_give_up_planet { planet_id = nowVo!.id });
+            Net.send(order);
             Instance?.closeWin();
         });
     }

@@ -77,11 +77,7 @@ public sealed class LeagueHall : Module
         }
 
         league.IsOpen = isOpen;
-        foreach (var reader in Leagues.MembersOf(league).Where(member => member != player))
-        {
-            reader.Refetch(send_get_guild_info.Id);
-        }
-
+        Refetch(league, send_get_guild_info.Id, player);
         return new();
     }
 
@@ -114,6 +110,15 @@ public sealed class LeagueHall : Module
         return true;
     }
 
+    /// <summary>Members who are about to follow their head are told where he is now.</summary>
+    internal void OnMoved(Player player)
+    {
+        if (Leagues.Of(player) is { } league && league.Head.Id == player.Id)
+        {
+            Refetch(league, send_get_guild_head_area_info.Id, player);
+        }
+    }
+
     /// <summary>Shows money, activity, level and wages to all members who are online.</summary>
     /// <param name="cause">The member who has changed them.</param>
     internal void ShowFunds(League league, Player cause)
@@ -127,6 +132,10 @@ public sealed class LeagueHall : Module
 
         World.Module<Holdings>().ShowFunds(league);
     }
+
+    /// <summary>Lets the open hubs of the others ask again.</summary>
+    private void Refetch(League league, ushort request, Player cause) =>
+        Leagues.MembersOf(league).Where(member => member != cause).ToList().ForEach(member => member.Refetch(request));
 
     private proto_user_guild_info RecordOf(League league, Player viewer)
     {
