@@ -87,9 +87,13 @@ public sealed partial class Layouts
 
     /// <summary>The same for a class and the layout of its name.</summary>
     public T Create<T>(Node parent)
+        where T : Component, new() => Create<T>(typeof(T).Name, parent);
+
+    /// <summary>The same for a class that serves several layouts.</summary>
+    public T Create<T>(string name, Node parent)
         where T : Component, new()
     {
-        var node = Create(typeof(T).Name, parent) ?? new Node(typeof(T).Name, parent);
+        var node = Create(name, parent) ?? new Node(name, parent);
         return node.Get<T>() ?? node.Add<T>();
     }
 

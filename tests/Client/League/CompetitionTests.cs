@@ -61,6 +61,19 @@ public sealed class CompetitionTests : LeagueLifeErrand
     }
 
     [Fact]
+    public void A_task_that_is_finished_while_the_player_is_asked_is_not_given_up()
+    {
+        var task = Take();
+        Click($"{Current}/giveUpBt");
+        Assert.True(Windows.IsOpen(nameof(ConfirmWin)));
+
+        OnServer((_, player) => player.Did(task.task_sort_id, task.tool_id, task.need_num));
+        Driver.Run(0.5);
+        Assert.False(Windows.IsOpen(nameof(ConfirmWin)));
+        Assert.True(Driver.Get($"{Current}/collectBt").IsShown);
+    }
+
+    [Fact]
     public void A_task_whose_time_is_up_is_dropped_without_points()
     {
         Pass(Take().last_time);

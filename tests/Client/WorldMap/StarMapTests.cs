@@ -228,6 +228,21 @@ public sealed class StarMapTests : IDisposable
     }
 
     [Fact]
+    public void The_question_whether_to_move_the_city_here_goes_with_the_city()
+    {
+        Click(FreePoint());
+        driver.Run(1);
+        driver.Click("Main/Map/mainLayer/mapItemActBox/moveBt");
+        driver.Run(0.5);
+        Assert.True(Windows.IsOpen(nameof(ConfirmWin)));
+
+        var elsewhere = map_area_config.GetList().First(area => area.Area_Sort == AreaSort.Fight);
+        driver.Server.Do(world => world.Module<Cities>().Resettle(world.Players.Single(), elsewhere.Id));
+        driver.Run(0.5);
+        Assert.False(Windows.IsOpen(nameof(ConfirmWin)));
+    }
+
+    [Fact]
     public void Once_a_thing_has_been_looked_up_the_next_click_on_open_space_counts()
     {
         Click(Nearest(MapItemSort.NPC, Map.myCity!).Node.Position);

@@ -37,6 +37,9 @@ public sealed class Grid<TRow> : Component
     /// <summary>Null while the list is empty, and in lists without <see cref="Changed"/>.</summary>
     public TRow? Chosen { get; private set; }
 
+    /// <summary>The layout of the rows, where a list shows now rows of one kind, now of another.</summary>
+    public string Layout { get; set; } = typeof(TRow).Name;
+
     /// <summary>Lets the player choose a row by a click. Also called after each <see cref="Fill"/> that leaves a row to choose.</summary>
     public Action<TRow>? Changed { get; set; }
 
@@ -104,6 +107,8 @@ public sealed class Grid<TRow> : Component
         }
     }
 
+    public void Clear() => Fill(Array.Empty<TRow>(), (_, _) => { }, row => row);
+
     /// <summary>Before a <see cref="Fill"/> with other content, such as another tab's: it begins at the top, with the first row.</summary>
     public void Reset()
     {
@@ -159,7 +164,7 @@ public sealed class Grid<TRow> : Component
 
     private TRow AddRow()
     {
-        var row = Stage.Layouts.Create<TRow>(Node);
+        var row = Stage.Layouts.Create<TRow>(Layout, Node);
         rows.Add(row);
         if (Changed is not null)
         {

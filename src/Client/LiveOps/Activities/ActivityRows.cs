@@ -5,7 +5,7 @@ using Voidrim.Tables;
 namespace Voidrim.Client;
 
 /// <summary>An entry of an activity, with what it brings.</summary>
-public abstract class ActivityRow : Component
+public class ActivityRow : Component
 {
     [Child("goodsList")] private readonly Grid<ItemGoods> goodsList = null!;
     [Child("infoLab")] private readonly Label? infoLab = null;

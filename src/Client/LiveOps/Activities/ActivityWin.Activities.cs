@@ -17,7 +17,7 @@ public sealed partial class ActivityWin
     [Child($"{ListBox}/topBg/activityTime")] private readonly Countdown activityTime = null!;
     [Child($"{ListBox}/myRankNum")] private readonly Label myRankNum = null!;
     [Child($"{ListBox}/activityListBox/activityGridBox")] private readonly ScrollView activityGridBox = null!;
-    [Child($"{ListBox}/activityListBox/activityGridBox/activityList")] private readonly Grid activityList = null!;
+    [Child($"{ListBox}/activityListBox/activityGridBox/activityList")] private readonly Grid<ActivityRow> activityList = null!;
     [Child(SaleBox)] private readonly Node sellBox = null!;
     [Child($"{SaleBox}/pretendBox")] private readonly Node pretendBox = null!;
     [Child($"{SaleBox}/sellListBox/sellGridBox/sellList")] private readonly Grid<ItemActivityWinSellList> sellList = null!;
@@ -50,10 +50,10 @@ public sealed partial class ActivityWin
 
     private void ClearActivity()
     {
-        activityList.Node.Clear();
+        activityList.Clear();
         activityGridBox.Reset();
         onceList.Reset();
-        sellList.Fill(Array.Empty<proto_activity_info>(), (_, _) => { }, entry => entry.id);
+        sellList.Clear();
         myRankNum.Text = "";
     }
 
@@ -102,9 +102,9 @@ public sealed partial class ActivityWin
             return;
         }
 
-        activityList.Node.Clear();
-        if (RowOf(kind) is not { } rowName)
+        if (RowOf(kind) is not { } layout)
         {
+            activityList.Clear();
             return;
         }
 
@@ -113,12 +113,7 @@ public sealed partial class ActivityWin
         var ready = reply.active_list.Where(entry => StateOf(entry) is ActivityState.Ready).Reverse();
         var others = reply.active_list.Where(entry => StateOf(entry) is not ActivityState.Ready)
             .OrderBy(entry => StateOf(entry) is ActivityState.Done);
-        foreach (var entry in ready.Concat(others))
-        {
-            Stage.Layouts.Create(rowName, activityList.Node)!.Get<ActivityRow>()!.initData(entry, _activityId, Describe(entry));
-        }
-
-        activityList.Relay();
-        activityGridBox.KeepWithin();
+        activityList.Layout = layout;
+        activityList.Fill(ready.Concat(others), (row, entry) => row.initData(entry, _activityId, Describe(entry)), entry => entry.id);
     }
 }
