@@ -1,4 +1,5 @@
 using System.Text.Json;
+using System.Text.RegularExpressions;
 
 namespace Voidrim.Tables;
 
@@ -18,7 +19,13 @@ public sealed partial class font_config
         JsonDocument.Parse(TableSource.Current.Shipped("font", language) ?? "[]"u8.ToArray()).RootElement.EnumerateArray()
             .ToDictionary(row => row[1].GetString()!, row => row[2].GetString()!);
 
+    /// <summary>Writes words in the place of the names' keys that a text holds, such as "map_area_config_name_1(12,7)".</summary>
+    public static string ReplaceKeys(string text, Func<string, string> wordOf) => NameKey().Replace(text, key => wordOf(key.Value));
+
     /// <summary>The row of a text key, or nothing.</summary>
     public static font_config? FindText(ReadOnlySpan<char> textKey) =>
         ByTextKey.ByKey.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(textKey, out var row) ? row : null;
+
+    [GeneratedRegex("[a-z_]+_config_name_[0-9]+")]
+    private static partial Regex NameKey();
 }

@@ -1,4 +1,5 @@
 using Voidrim.Driver;
+using Voidrim.Engine;
 using Voidrim.LocalServer;
 using Voidrim.Tables;
 using Xunit;
@@ -16,7 +17,8 @@ public sealed class MapRestartTests : MapErrand
 
         // The new buildings' introduction would lead into the city.
         Driver.WaitFor("Main/UnlockFunWin").DestroyNow();
-        Choose(OnServer(me => Nearest(me, MapItemSort.Metal, OpenSystem)));
+        var place = OnServer(me => Nearest(me, MapItemSort.Metal, OpenSystem));
+        Choose(place);
         Click($"{Ring}/positionBt", "Main/PositionListWin/editPositionBox/confirmBt", "Main/PositionListWin/positionBox/closeBt");
         var field = OnServer(me => Nearest(me, MapItemSort.Metal));
         Choose(field);
@@ -27,10 +29,11 @@ public sealed class MapRestartTests : MapErrand
 
         var (now, metal) = (Driver.Server.Clock.Now, Common.userVo.metal);
         Driver.Dispose();
-        Start(now + 10);
+        Start(now + 10, LanguageKey.ru);
         Assert.True(CityShields.SecondsLeft(Common.myCityVo) > 0);
         Click($"{Functions}/collectBt");
-        Assert.Single(Driver.Get("Main/PositionListWin").AllBelow<ItemPositionListWinPositionList>());
+        var row = Assert.Single(Driver.Get("Main/PositionListWin").AllBelow<ItemPositionListWinPositionList>());
+        Assert.Equal(map_res_config.GetObj(place.ResId).Name, row.Node.Find<Label>("positionNameLab")!.Text);
         Click("Main/PositionListWin/positionBox/closeBt");
 
         const string Slot = "Main/MineWin/mineListBox/mine1/itemMineTeamList";
@@ -55,9 +58,9 @@ public sealed class MapRestartTests : MapErrand
         Assert.Contains(Driver.Texts("Main/BattleReportListWin"), text => text.StartsWith(IncClass.Inter(Say.FleetTargetGone)));
     }
 
-    private void Start(int time)
+    private void Start(int time, string language = LanguageKey.en)
     {
-        Driver = new GameDriver(settings: new ServerSettings { Folder = Folder, StartTime = time });
+        Driver = new GameDriver(settings: new ServerSettings { Folder = Folder, StartTime = time }, language: language);
         Driver.Enter();
         StartOnMap(Driver);
     }

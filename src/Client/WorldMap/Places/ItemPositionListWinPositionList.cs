@@ -1,5 +1,6 @@
 using Voidrim.Engine;
 using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
@@ -20,10 +21,14 @@ public sealed class ItemPositionListWinPositionList : Component
     {
         dataVo = place;
         window = owner;
-        positionNameLab.Text = place.info;
+        positionNameLab.Text = NameOf(place);
         positionNumLab.Text = Where(place);
         positionIcon.PictureName = $"PositionIcon{place.icon}";
     }
+
+    /// <summary>As the player has called it, or as what is there is called in his language.</summary>
+    internal static string NameOf(proto_record_posi_info place) =>
+        font_config.ReplaceKeys(place.info, key => IncClass.getInterLanguageReturnKey(key, is_no_key: false));
 
     internal static string Where(proto_record_posi_info place) => IncClass.getPlaceName(place.map_area_id, place.x, place.y);
 

@@ -40,7 +40,7 @@ public sealed class PositionListWin : BaseUI, IServerWindow
     {
         nowChooseItem = place;
         editPositionBox.Active = true;
-        nameInput.Text = place.info;
+        nameInput.Text = ItemPositionListWinPositionList.NameOf(place);
         positionNumLab.Text = ItemPositionListWinPositionList.Where(place);
         chooseIcon(place.icon);
     }

@@ -24,25 +24,37 @@ public sealed class Bookmarks : Module
                 places.RemoveAt(index);
                 break;
             case { is_edit: true }:
-                places[index] = Checked(place);
+                places[index] = Checked(player, place);
                 break;
             case var _ when index >= 0:
                 place = places[index];
                 break;
             default:
-                places.Add(places.Count < Most ? Checked(place) : throw new Refusal(Say.TooManySavedPlaces));
+                places.Add(places.Count < Most ? Checked(player, place) : throw new Refusal(Say.TooManySavedPlaces));
                 break;
         }
 
         return new() { is_edit = request.is_edit, record_posi_info = place };
     }
 
-    private static proto_record_posi_info Checked(proto_record_posi_info place)
+    private proto_record_posi_info Checked(Player player, proto_record_posi_info place)
     {
         static int UnitsOf(int cell) => Math.Clamp(cell, -1, int.MaxValue / map_area_config.CellSize) * map_area_config.CellSize;
         StarSystems.CheckPlace(place.map_area_id, UnitsOf(place.x), UnitsOf(place.y));
         place.info = string.Concat(VisibleText.Of(place.info).EnumerateRunes().Take(LongestName));
+        place.info = WithoutLanguage(player, place);
         return place.icon is >= 1 and <= Icons ? place : throw new Refusal(Say.WrongInput);
+    }
+
+    /// <summary>Clients suggest the name of what is there. It is kept as its keys, and so follows the player into another language.</summary>
+    private string WithoutLanguage(Player player, proto_record_posi_info place)
+    {
+        var (words, area) = (font_config.Shipped(player.Language), $"map_area_config_name_{place.map_area_id}");
+        var there = World.Module<StarSystems>().Of(place.map_area_id)
+            .Where(thing => Chat.PlaceOf(thing.Area, thing.X, thing.Y) == $"{place.map_area_id},{place.x},{place.y}")
+            .Select(thing => World.Module<Missions>().NameOf(thing).name);
+        return there.SelectMany(name => new[] { name, $"{area}-{name}" }).Append($"{area}({place.x},{place.y})")
+            .FirstOrDefault(name => font_config.ReplaceKeys(name, key => words.GetValueOrDefault(key, key)) == place.info) ?? place.info;
     }
 }
 
