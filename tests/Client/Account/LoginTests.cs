@@ -422,6 +422,24 @@ public sealed class LoginTests : IDisposable
     }
 
     [Fact]
+    public void The_notice_of_an_update_stays_until_the_tables_are_in_use()
+    {
+        Start();
+        Accept();
+        Register("ada.stern", "correct horse");
+        WaitForCity();
+        ReturnToLogin();
+        LogOut();
+
+        Offer("1.0/6", "active_goods_config.json", "[]");
+        Common.IsLoadLocalConfigVer = 0;
+        LogIn("ada.stern", "correct horse");
+        driver.WaitUntil(() => Windows.Find<WaitWin>() is { _isReadyLogin: true }, "the notice");
+        driver.WaitUntil(() => !Windows.IsOpen(WinName.WaitWin), "its end");
+        Assert.Equal(6, driver.Stage.Preferences.GetInt(PrefsName.UploadVer));
+    }
+
+    [Fact]
     public void Newer_texts_count_at_once_even_if_the_login_has_closed_before_they_come()
     {
         Offer("1.0/6", "font_en_config.json", """[[1,"words_text_Cancel","Never mind","","",0]]""");
