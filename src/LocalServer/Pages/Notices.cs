@@ -50,6 +50,6 @@ internal static class Notices
         return true;
     }
 
-    private static bool CanRead(Player player) => !Guide.IsRunning(player) && player.Info.battle_id == 0
+    private static bool CanRead(Player player) => !Guide.IsRunning(player) && !player.World.Module<Battles>().IsFighting(player)
         && player.World.Clock.Now - player.LastHeard > SecondsOnTheWay;
 }

@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Voidrim.LocalServer;
 using Voidrim.Protocol;
 using Voidrim.Tables;
 using Xunit;
@@ -39,6 +40,22 @@ public sealed class AccountTests : IDisposable
 
         Assert.Equal("Ada Stern", (await tomorrow.Enter("ada.stern", "second password")).my_user_name);
         Assert.Equal(3, (await tomorrow.Ask<recv_get_bag_list>(send_get_bag_list.Id)).goods_list.Single().num);
+    }
+
+    [Fact]
+    public async Task The_news_waits_for_the_end_of_a_battle_and_then_opens_once()
+    {
+        using var probe = new ServerProbe();
+        await probe.EnterAsNewcomer("visitor-1", "password");
+        probe.Server.Advance(2 * Calendar.Minute);
+        probe.Server.Do(world => Skirmish.Open(world.Players.Single(), "4019*3", "1511*2"));
+        Assert.Equal(1, await IsRead());
+
+        probe.Server.Advance(10 * Calendar.Minute);
+        Assert.Equal(0, await IsRead());
+        Assert.Equal(1, await IsRead());
+
+        async Task<int> IsRead() => (await probe.WebLogin("visitor-1", "password")).GetProperty("is_notice_read").GetInt32();
     }
 
     /// <summary>His password may only be out of reach today, so it stays good however often he is let in without it.</summary>

@@ -117,6 +117,8 @@ public sealed partial class Battles : Module
     /// <summary>A battle that is being fought, to read from.</summary>
     internal Fight? Find(long battleId) => live.GetValueOrDefault(battleId)?.Fight;
 
+    internal bool IsFighting(Player player) => live.Values.Any(battle => PlayersIn(battle.Fight).Contains(player));
+
     internal bool IsWatching(Player player) => live.Values.Any(battle => battle.Watchers.Contains(player));
 
     /// <summary>
