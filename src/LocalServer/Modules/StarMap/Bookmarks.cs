@@ -46,7 +46,7 @@ public sealed class Bookmarks : Module
         return place.icon is >= 1 and <= Icons ? place : throw new Refusal(Say.WrongInput);
     }
 
-    /// <summary>Clients suggest the name of what is there. It is kept as its keys, and so follows the player into another language.</summary>
+    /// <summary>Clients suggest the name of what is there. Kept as its keys, it follows the player into another language.</summary>
     private string WithoutLanguage(Player player, proto_record_posi_info place)
     {
         var (words, area) = (font_config.Shipped(player.Language), $"map_area_config_name_{place.map_area_id}");
