@@ -38,6 +38,10 @@ public sealed class DoubleClickTests
 
     private static Vector2 PlaceOf(TouchArea area) => area.Node.ToWorld(new(area.Box.MidX, -area.Box.MidY));
 
+    /// <summary>Requests for lists and the like; and the tab of the letters opens the next unread one.</summary>
+    private static bool OnlyAsks(string request) => request is nameof(send_heart_beat) or nameof(send_open_user_mail)
+        || request.Contains("_get_") || request.EndsWith("_list");
+
     /// <summary>What the second click on a place has done that the first has not.</summary>
     private static IEnumerable<string> ClickTwice(GameDriver driver, TouchArea area)
     {
@@ -51,8 +55,7 @@ public sealed class DoubleClickTests
         List<string> deeds = [];
         void Note(ushort id, IRecord? request)
         {
-            // Requests for lists and the like only ask.
-            if (id != send_heart_beat.Id && !Names[id].Contains("_get_") && !Names[id].EndsWith("_list"))
+            if (!OnlyAsks(Names[id]))
             {
                 // A switch is turned on and off again.
                 var content = JsonSerializer.Serialize<object?>(request, WithFields).Replace("true", "").Replace("false", "");

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Voidrim.LocalServer;
 using Voidrim.Protocol;
-using Voidrim.Tables;
 using Xunit;
 
 namespace Voidrim.Client.Tests;
