@@ -53,7 +53,8 @@ public sealed partial class Auditor
         // Nobody would ever clear them.
         if (!Rests)
         {
-            steps.Enqueue(new(driver.Stage.Clock.Now, answer, IsDeliberate ? [.. screens] : null, pressedWords));
+            var words = driver.Stage.Input.IsDown(Key.Return) ? null : pressedWords;
+            steps.Enqueue(new(driver.Stage.Clock.Now, answer, IsDeliberate ? [.. screens] : null, words));
         }
     }
 
@@ -164,13 +165,13 @@ public sealed partial class Auditor
     private static bool IsMore(string figure, int number) =>
         int.TryParse(figure, NumberStyles.AllowLeadingSign | NumberStyles.AllowThousands, Figures.Signs, out var told) && told > number;
 
-    /// <summary>A request, when it came, what the screen told before, and the words on the button that has led to it.</summary>
-    private sealed record Step(double Time, Answer Answer, List<List<string>>? Screens, IReadOnlyList<string> Words)
+    /// <summary>A request, when it came, what the screen told before, and the words on the button that has led to it, if one has.</summary>
+    private sealed record Step(double Time, Answer Answer, List<List<string>>? Screens, IReadOnlyList<string>? Words)
     {
         /// <summary>Repairs cost less from second to second.</summary>
         private const int MostRebate = 5;
 
-        public bool Says(string word) => Words.Contains(word);
+        public bool Says(string word) => Words?.Contains(word) != false;
 
         /// <summary>Whether a number was there by itself, in full or shortened.</summary>
         public bool Tells(int number)
