@@ -1,4 +1,5 @@
 using Voidrim.Driver;
+using Voidrim.LocalServer;
 using Voidrim.Protocol;
 using Voidrim.Tables;
 using Xunit;
@@ -84,6 +85,23 @@ public sealed class UnaskedTests : IDisposable
         driver.Click("Main/ConfirmWin/cancelBt");
         driver.Run(4);
         Assert.False(Windows.IsOpen(nameof(ConfirmWin)));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_fleets_battle_is_offered_when_the_players_question_is_answered_unless_it_is_over(bool isOver)
+    {
+        driver.OpenCity();
+        IncClass.confirmWin("Mine", "@Buy", _ => { });
+        driver.Run(0.5);
+        driver.Server.Do(world =>
+            world.Module<Battles>().Open(Skirmish.Of("4019*5", "1511", world.Players.Single().Card()), call: BattleCall.Warn));
+        driver.Run(isOver ? new FightSetup().Seconds : 3);
+        Assert.False(Windows.IsOpen(WinName.BattleWarningWin));
+        driver.Confirm();
+        driver.Run(3);
+        Assert.Equal(!isOver, Windows.IsOpen(WinName.BattleWarningWin));
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using Voidrim.Engine;
 using Voidrim.Protocol;
 using Voidrim.Tables;
 
@@ -6,6 +7,9 @@ namespace Voidrim.Client;
 /// <summary>Battles that begin without the player's doing.</summary>
 public sealed partial class Main
 {
+    /// <summary>Their warnings wait until the player is free.</summary>
+    private readonly List<recv_battle_open> unannounced = [];
+
     private static void mapTowerAtk(recv_planet_build_atk_team message)
     {
         if (message.is_team_death && Common.mapDataVo?.map_list is { } objects
@@ -94,9 +98,28 @@ public sealed partial class Main
         openScene(WinName.Battle);
     }
 
+    /// <summary>A warning that is open tells of the new battle; any other question is answered first.</summary>
     private void WarnOfBattle(recv_battle_open message)
     {
-        if (Stage.Preferences.GetInt(PrefsName.BattleWarning) != 0 || HasQuestion || Written.Length > 0)
+        if (Windows.IsOpen(WinName.BattleWarningWin))
+        {
+            BattleWarningWin.Show(message);
+            return;
+        }
+
+        unannounced.Add(message);
+        OpenWhenFree(() => AnnounceBattle(message), () => !unannounced.Contains(message));
+    }
+
+    private void AnnounceBattle(recv_battle_open message)
+    {
+        unannounced.Remove(message);
+        if (IncClass.isShown(WinName.Battle))
+        {
+            return;
+        }
+
+        if (Stage.Preferences.GetInt(PrefsName.BattleWarning) != 0)
         {
             SysWin.Instance?.pushBattleWarning(message);
             return;
@@ -106,4 +129,8 @@ public sealed partial class Main
         Windows.Close(WinName.ManorWin, WinName.NpcInfoWin, WinName.StargateWin, WinName.WarWin);
         BattleWarningWin.Show(message, holding);
     }
+
+    /// <summary>A battle that has ended while its warning waited needs none any more.</summary>
+    private void ForgetBattle(string enemy) =>
+        unannounced.RemoveAll(battle => MarkedText.Escape(battle.parameter_info?.name ?? "") == enemy);
 }

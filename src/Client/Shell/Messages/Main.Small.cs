@@ -6,16 +6,21 @@ namespace Voidrim.Client;
 /// <summary>Handlers of messages that need only a few lines.</summary>
 public sealed partial class Main
 {
-    private static void tipAlert(recv_show_message message)
+    private void tipAlert(recv_show_message message)
     {
         var text = message.result >= 1 ? message.result : message.language_id;
+        var values = IncClass.getParameterList(message.parameter_list);
         if (message.result < 1 && text == Say.ConstructionComplete)
         {
             SoundAction.PlayUISound(SoundName.BuildingComplete);
         }
+        else if (text is Say.WonUnwatched or Say.LostUnwatched)
+        {
+            ForgetBattle(enemy: values[0]);
+        }
 
         var kind = message.result >= 1 ? TipKind.Refusal : TipKind.News;
-        IncClass.tipTextWin(IncClass.Inter(text, IncClass.getParameterList(message.parameter_list)), kind);
+        IncClass.tipTextWin(IncClass.Inter(text, values), kind);
     }
 
     private static void getItemMovie(recv_goods_list_message message)
