@@ -95,7 +95,7 @@ public sealed partial class Fight
         arrived[^1].atk_round = Rounds;
     }
 
-    /// <summary>The sides take turns, so that a full field is not full of one side.</summary>
+    /// <summary>Half of a full field belongs to each side, and what the other does not need of its own half.</summary>
     private List<FleetOutcome> TakeDueFleets()
     {
         if (waiting.Count == 0)
@@ -104,13 +104,18 @@ public sealed partial class Fight
         }
 
         var due = new List<FleetOutcome>();
-        var room = Setup.MostUnits - units.Count;
-        var queues = Enum.GetValues<Side>().SelectMany(side => DueOf(side).Index());
-        foreach (var (place, fleet) in queues.OrderBy(entry => entry.Index).ToList())
+        var queues = Enum.GetValues<Side>().SelectMany(side => DueOf(side).Index()).OrderBy(entry => entry.Index).ToList();
+        var present = new int[(int)Side.Defenders + 1];
+        units.ForEach(unit => present[(int)unit.Side]++);
+        int[] wanted = [.. present];
+        queues.ForEach(entry => wanted[(int)entry.Item.Fleet.Side] += UnitsOf(entry.Item));
+        foreach (var (place, fleet) in queues)
         {
-            if (UnitsOf(fleet) <= room || (place == 0 && !Stands(fleet.Fleet.Side)))
+            var (own, other) = ((int)fleet.Fleet.Side, (int)Other(fleet.Fleet.Side));
+            var taken = present[own] + Math.Max(present[other], Math.Min(wanted[other], Setup.MostUnits / 2));
+            if (taken + UnitsOf(fleet) <= Setup.MostUnits || (place == 0 && !Stands(fleet.Fleet.Side)))
             {
-                room -= UnitsOf(fleet);
+                present[own] += UnitsOf(fleet);
                 waiting.Remove(fleet);
                 due.Add(fleet);
             }

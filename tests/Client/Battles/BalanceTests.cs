@@ -40,6 +40,13 @@ public sealed class BalanceTests(ITestOutputHelper output)
         Assert.All([(101, 501), (201, 101), (301, 201), (401, 301), (501, 401)], pair =>
             Assert.InRange(PerCentWon(Play(Skirmish.Of($"{pair.Item1}{rank}:0*5", $"{pair.Item2}{rank}:0*5"), seeds: 30)), 60, 100));
 
+    [Fact]
+    public void A_field_too_small_for_all_favours_no_side()
+    {
+        var army = string.Join(' ', Enumerable.Repeat(At(Mixed, 5), 10));
+        Assert.InRange(PerCentWon(Play(Skirmish.Of(army, army) with { MostUnits = new FightSetup().MostUnits }, seeds: 100)), 35, 65);
+    }
+
     /// <summary>Of mixed fleets of equal power, the one with more ships of some design wins no more often than the other.</summary>
     [Fact]
     public void A_ship_is_worth_its_power_whatever_its_design_and_skill()
