@@ -165,17 +165,15 @@ public sealed partial class Battle
 
             if (HeadFor(rig) is { } head)
             {
-                selectRig(head._teamId)?.heroHead = null;
                 rig.heroHead = head;
                 head.initData(rig, record);
             }
         }
     }
 
-    /// <summary>When none is free, one whose ship is lost for good.</summary>
+    /// <summary>Its own, or one that is free; null for a sixth ship.</summary>
     private ItemBattleHeroHead? HeadFor(Rig rig) =>
-        Array.Find(myHeroHeadList, head => head._teamId == rig._id) ?? Array.Find(myHeroHeadList, head => head._teamId == 0)
-        ?? (rig._nowHp <= 0 || Common.battleType == BattleType.Invade ? null : Array.Find(myHeroHeadList, head => head.IsLost));
+        Array.Find(myHeroHeadList, head => head._teamId == rig._id) ?? Array.Find(myHeroHeadList, head => head._teamId == 0);
 
     /// <summary>Colours go to the players in their order; the computer's fleets are one player on each side.</summary>
     private void ColourCamps()

@@ -233,11 +233,17 @@ public sealed partial class Battle : IWheelTarget, IDragTarget
         miniMap.Node.Redraw();
     }
 
-    /// <summary>Keeps all hero ships in view; if they are too far apart, those of the player.</summary>
+    /// <summary>Keeps all hero ships in view; if they are too far apart, those of the player. Who speaks stays in the middle.</summary>
     private void Follow(float seconds)
     {
         if (!followsPlace || _isMapMoving || Bounds(onlyOwn: false) is not var (middle, size))
         {
+            return;
+        }
+
+        if (allRigList.Find(static rig => rig.IsTalking) is { } speaker)
+        {
+            Centre = Vector2.Lerp(Centre, speaker.Position, 1 - MathF.Exp(-FollowPace * seconds));
             return;
         }
 

@@ -26,9 +26,6 @@ public sealed partial class Battle
 
     private bool _isAllOrder;
 
-    /// <summary>All ships fight on their own, until one is given an order.</summary>
-    private bool isAuto;
-
     /// <summary>The head whose ship takes single orders.</summary>
     internal ItemBattleHeroHead? nowTeamHead { get; set; }
 
@@ -54,7 +51,6 @@ public sealed partial class Battle
     {
         _isAllOrder = isOn;
         nowTeamHead = null;
-        ShowAuto(isAuto);
         keepFormationBt.Node.Alpha = isOn ? 1 : IdleLine;
         chooseAllBt.PictureName = isOn ? "FunctionBt1_1" : "FunctionBt1_0";
         myRigList.ForEach(rig => rig.cancelChoose());
@@ -100,12 +96,6 @@ public sealed partial class Battle
     {
         autoBattleBt.Node.Active = autoSkillBt.Node.Active = hideRangeBt.Node.Parent!.Active = hasAutomatics;
         heroActBox.Relay();
-    }
-
-    private void SetAuto(bool isOn)
-    {
-        isAuto = isOn;
-        ShowAuto(isOn);
     }
 
     private void ShowAuto(bool isOn) => autoBattleBt.PictureName = isOn ? "FunctionBt2_1" : "FunctionBt2_0";
@@ -174,7 +164,7 @@ public sealed partial class Battle
         });
         SendOrder(BattleOrderType.Move, ships.ConvertAll(rig => rig._teamId), place);
         ShowMessage(null);
-        SetAuto(false);
+        ShowAuto(false);
     }
 
     private void chooseMoveTarget(List<Rig> ships, Rig target)
@@ -189,25 +179,20 @@ public sealed partial class Battle
             });
             var ids = ships.ConvertAll(rig => rig._id);
             Net.send(new send_battle_move_tid { is_index = _isIndex, battle_id = _battleId, bid_list = ids, tid = target._id });
-            SetAuto(false);
+            ShowAuto(false);
         }
     }
 
-    /// <summary>Switched off, it hands all ships to the player; they fight on until he has told them what to do.</summary>
+    /// <summary>Switched off, it leaves the ships to the player; they fight on until he has told them what to do.</summary>
     private void changeAutoBattle()
     {
         var isOn = autoBattleBt.PictureName == "FunctionBt2_0";
         myRigList.ForEach(rig => rig.clearLine());
+        ShowAuto(isOn);
+        ShowMessage(isOn ? IncClass.Inter(Say.ShipsFightOnTheirOwn) : null);
         if (isOn)
         {
-            SetAuto(true);
-            ShowMessage(IncClass.Inter(Say.ShipsFightOnTheirOwn));
             SendOrder(BattleOrderType.Auto, [], default);
-        }
-        else
-        {
-            chooseMyAllRig(true);
-            ShowAuto(false);
         }
     }
 

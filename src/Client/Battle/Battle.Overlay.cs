@@ -51,6 +51,7 @@ public sealed partial class Battle : IChatPreview
     [Child("BattleWin/Bottom/heroPanel/skillTipBox/skillTipLab")] private readonly Label skillTipLab = null!;
     [Child("BattleWin/Center/resultBox")] private readonly Node resultBox = null!;
     [Child("BattleWin/Center/resultBox/resultLab")] private readonly Label resultLab = null!;
+    [Child("BattleWin/Center/resultBox/winnerLab")] private readonly Label winnerLab = null!;
     [Child("BattleWin/TopRight/helpBt")] private readonly Button helpBt = null!;
     [Child("BattleWin/Center/rigTypeTipBox")] private readonly Node rigTypeTipBox = null!;
     [Child("BattleWin/Center/rigTypeTipBox/type{1..5}")] private readonly Node[] typeRows = null!;
@@ -238,11 +239,8 @@ public sealed partial class Battle : IChatPreview
             : ("@Defeat", Colours.Hostile);
         resultLab.Text = Game.WordsOf(word);
         resultLab.TextColour = colour;
-        if (isByClock && !isScored && !battleType.Has(ServerBattleTrait.IsArena))
-        {
-            ShowMessage(Game.WordsOf("@The defender has won"));
-        }
-
+        var hasDefenderWon = isByClock && !isScored && !battleType.Has(ServerBattleTrait.IsArena);
+        winnerLab.Text = hasDefenderWon ? Game.WordsOf("@The defender has won") : "";
         PresentFlagship(isDecided, isWon: friends, colour);
     }
 

@@ -42,7 +42,6 @@ public sealed partial class Battle
     {
         isShowRigName = IsOn(PrefsName.IsShowRigName);
         isShowRigRange = IsOn(PrefsName.IsShowRigRange);
-        shockBt.Node.Parent!.Active = Platform.Vibrate is not null;
         foreach (var (button, key) in Switches)
         {
             button.PictureName = SpriteName.Tick(IsOn(key));

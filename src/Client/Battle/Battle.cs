@@ -276,7 +276,7 @@ public sealed partial class Battle : WindowBase, IServerWindow
         }
 
         _battleId = info.battle_id;
-        SetAuto((ServerBattleType)info.battle_type != ServerBattleType.Server_RealTimeArena);
+        ShowAuto((ServerBattleType)info.battle_type != ServerBattleType.Server_RealTimeArena);
         ShowKeepFormation(reply.is_team);
         userCamps = reply.user_camps;
         startLoad(info);

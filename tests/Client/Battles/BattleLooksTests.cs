@@ -97,6 +97,22 @@ public sealed class BattleLooksTests : IDisposable
     }
 
     [Fact]
+    public void The_view_stays_with_the_ship_that_speaks()
+    {
+        var speaker = Ship(Own, 9);
+        speaker.army_id = 7;
+        Ship(Hostile, 0).x = 2200;
+        field.Begin();
+        float Away() => Screen.ToScreen(Screen.selectRig(speaker.id)!.Position).Length();
+        Screen.chooseRig(7);
+        driver.Run(6);
+        Assert.InRange(Away(), 0, 10);
+        Screen.cancelAllTalk();
+        driver.Run(6);
+        Assert.InRange(Away(), 100, 1000);
+    }
+
+    [Fact]
     public void In_a_melee_pictures_make_room_but_ships_stay_where_they_are()
     {
         var ships = Enumerable.Range(0, 10).Select(place => Ship(place % 2 == 0 ? Own : Hostile, place)).ToList();
@@ -139,8 +155,8 @@ public sealed class BattleLooksTests : IDisposable
         ships.ForEach(ship => (ship.x, ship.y) = (1400 + (ship.id % 6 * 50), 1500 + (ship.id / 6 * 30)));
         field.Begin();
         driver.Run(1);
-        Assert.All(Screen.myRigList, rig => Assert.False(rig.IsNameCrowded));
-        Assert.Contains(Screen.allRigList, rig => rig.IsNameCrowded);
+        Assert.All(Screen.myRigList, rig => Assert.Equal(1, rig.Lines));
+        Assert.Contains(Screen.allRigList, rig => rig.Lines == 0);
     }
 
     /// <summary>

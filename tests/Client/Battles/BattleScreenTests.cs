@@ -88,13 +88,14 @@ public sealed class BattleScreenTests : IDisposable
         driver.WaitUntil(() => Vector2.Distance(ship.flight.Destination, goal) < 20, "the server to send the ship there");
         Assert.Equal("FunctionBt2_0", driver.Get<Button>($"{Orders}/battleActionBt1").PictureName);
 
-        // Switched off, the automatic leaves all ships to the player; let go without an order, they are on it still.
         var auto = driver.Get<Button>($"{Orders}/battleActionBt1");
-        foreach (var (key, looks) in new[] { (Key.C, "FunctionBt2_1"), (Key.C, "FunctionBt2_0"), (Key.A, "FunctionBt2_1") })
+        foreach (var looks in new[] { "FunctionBt2_1", "FunctionBt2_0" })
         {
-            driver.Press(key);
+            driver.Press(Key.C);
             Assert.Equal(looks, auto.PictureName);
         }
+
+        Assert.Single(Screen.myRigList, rig => rig.ChosenAt is not null);
 
         driver.Press(Key.A);
         driver.ClickAt(Screen.ToScreen(enemy.Position));

@@ -87,19 +87,13 @@ public sealed class PlaybackTests : IDisposable
     }
 
     [Fact]
-    public void A_later_fleet_takes_the_heads_of_ships_that_were_lost_before_the_player_came()
+    public void A_sixth_ship_gets_no_head()
     {
         var ids = Enumerable.Range(0, 5).Select(i => field.Ship(Own, 1011, 1200, 1600 + (i * 80)).id).ToList();
-        var late = field.Info.army_list[^1];
-        field.Info.army_list.Remove(late);
         own.now_hp = 0;
         field.Begin();
-        var heads = driver.Get("Main/Battle").AllBelow<ItemBattleHeroHead>().ToList();
-        Assert.Equal([own.id, .. ids[..4]], heads.Select(head => head._teamId));
-        Tell(new recv_battle_ref_team_info { army_list = [late] });
-        driver.Run(0.2);
-        Assert.Equal([late.id, .. ids[..4]], heads.Select(head => head._teamId));
-        Assert.Equal((true, false), (heads[0].Node.IsShown, heads[0].IsLost));
+        Assert.Equal([own.id, .. ids[..4]], driver.Get("Main/Battle").AllBelow<ItemBattleHeroHead>().Select(head => head._teamId));
+        Assert.Null(Screen.selectRig(ids[4])!.heroHead);
     }
 
     [Fact]

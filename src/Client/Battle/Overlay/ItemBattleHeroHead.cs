@@ -55,9 +55,7 @@ public sealed class ItemBattleHeroHead : Component
         set => readyAt = Stage.Clock.Now + (value / 1000);
     }
 
-    public bool IsLost => _nowHp <= 0;
-
-    private bool IsReady => battle.TakesOrders && _nowCoolTime == 0 && _skillNum > 0 && !IsLost;
+    private bool IsReady => battle.TakesOrders && _nowCoolTime == 0 && _skillNum > 0 && _nowHp > 0;
 
     public void clearData()
     {

@@ -7,17 +7,17 @@ using Voidrim.Tables;
 namespace Voidrim.Client;
 
 /// <summary>
-/// A ship's one line of text: its name and its stars, or for a moment its skill. The ships are what one looks at, so names are small and
-/// faint, the more so in a crowd; clear are only those of ships that the player points at, commands or has to find.
+/// A ship's name and its stars, and for a moment the skill that it uses. The ships are what one looks at, so names are small and a little
+/// faint; clear are only those of ships that the player points at, commands or has to find.
 /// </summary>
 public sealed partial class PlateLayer
 {
-    private const float NameAway = 13, StarSize = 11, StarRoom = 24, SkillSize = 18;
+    private const float NameAway = 13, StarSize = 11, StarRoom = 24, SkillAway = 18, SkillHeight = 18, SkillSize = 18;
     private const int SkillSteps = 110;
     private const float SmallWindow = 0.9f;
 
-    /// <summary>The opacity of the shade behind names that do not stand out.</summary>
-    private const float FaintShade = 0.6f;
+    /// <summary>The opacity of names that do not stand out, and of the shade behind them.</summary>
+    private const float FaintName = 0.85f, FaintShade = 0.6f;
 
     /// <summary>From this rank on the stars are of the second kind, and count from one again.</summary>
     private const int HighRank = 7;
@@ -63,6 +63,9 @@ public sealed partial class PlateLayer
     private float NameWidthOf(Rig rig) => !rig._isHero ? 0
         : (Battle.isShowRigName ? WidthOf(rig._rigName, StyleOf(rig)) : 0) + (StarsOf(rig) > 0 && !Battle.IsMass ? StarRoom : 0);
 
+    /// <summary>The lines that a ship would show if there were room.</summary>
+    private int LinesOf(Rig rig) => !rig._isHero ? 0 : ShowsSkill(rig) ? 2 : 1;
+
     /// <summary>In a mass the stars stand beside the bar, so that names are shorter and find more room.</summary>
     private float StarsBesideBar(Rig rig) => Battle.IsMass && rig._isHero && StarsOf(rig) > 0 ? StarRoom : 0;
 
@@ -70,20 +73,34 @@ public sealed partial class PlateLayer
 
     private Vector2 NameAt(Rig rig) => BarAt(rig) + new Vector2(0, IsBelow(rig.Plate) ? -NameAway : NameAway);
 
+    /// <summary>Past the name; beside a ship no nearer to the hull than that.</summary>
+    private Vector2 SkillAt(Rig rig, PlatePlace place)
+    {
+        var outwards = place is PlatePlace.Behind or PlatePlace.Ahead ? MathF.Max(0, SkillWidthOf(rig) - PlateWidthOf(rig)) / 2 : 0;
+        return BarAt(rig, place) + new Vector2(outwards * AsideOf(rig, place), (NameAway + SkillAway) * (IsBelow(place) ? -1 : 1));
+    }
+
+    private float SkillWidthOf(Rig rig) => WidthOf(SkillNameOf(rig), SkillStyle) + SkillSize + 4;
+
+    private static string SkillNameOf(Rig rig) => skill_config.GetObj(rig.LastSkill.Id).Name;
+
+    private TextStyle SkillStyle => Battle.IsCrowded ? Small : TextStyle.Caption;
+
     /// <summary>Writes either the faint captions or, after them and over them, those that stand out.</summary>
     private void DrawCaptions(in Painter painter, bool isClear)
     {
         foreach (var rig in Battle.allRigList)
         {
-            if (HasPlate(rig) && rig._isHero && isClear == (StandsOut(rig) || ShowsSkill(rig)) && painter.Sees(BarAt(rig), 100))
+            if (HasPlate(rig) && rig._isHero && painter.Sees(BarAt(rig), 100))
             {
-                if (ShowsSkill(rig))
-                {
-                    DrawSkill(painter, rig);
-                }
-                else
+                if (isClear == StandsOut(rig))
                 {
                     DrawName(painter, rig, isClear);
+                }
+
+                if (isClear && rig.SkillOpacity > 0)
+                {
+                    DrawSkill(painter, rig);
                 }
             }
         }
@@ -92,8 +109,8 @@ public sealed partial class PlateLayer
     private void DrawName(in Painter painter, Rig rig, bool isClear)
     {
         var (place, width, style, stars) = (NameAt(rig), NameWidthOf(rig), StyleOf(rig), StarsOf(rig));
-        var opacity = rig.PlateOpacity * (isClear || rig.IsOwn ? 1 : 0.85f - (0.65f * rig.NameFaded));
-        if (width > 0 && (isClear || !Battle.IsCrowded))
+        var opacity = rig.PlateOpacity * rig.NameOpacity * (isClear || rig.IsOwn ? 1 : FaintName);
+        if (width > 0 && opacity > 0 && (isClear || !Battle.IsCrowded))
         {
             Shade(painter, place, width, isClear ? opacity : opacity * FaintShade);
         }
@@ -105,7 +122,7 @@ public sealed partial class PlateLayer
             starAt = place + new Vector2((width / 2) + 2, 0);
         }
 
-        if (Battle.isShowRigName)
+        if (Battle.isShowRigName && opacity > 0)
         {
             Write(painter, rig._rigName, place, style, rig.Colour.Mix(SKColors.White, 0.6f).Fade(opacity));
         }
@@ -121,13 +138,10 @@ public sealed partial class PlateLayer
 
     private void DrawSkill(in Painter painter, Rig rig)
     {
-        var (age, place) = (Battle.Now - rig.LastSkill.At, NameAt(rig));
-        var name = skill_config.GetObj(rig.LastSkill.Id).Name;
-        var style = Battle.IsCrowded ? Small : TextStyle.Caption;
-        var (width, opacity) = (WidthOf(name, style), MathF.Min(1, MathF.Min(age / 6f, (SkillSteps - age) / 12f)));
-        Shade(painter, place, width + SkillSize + 4, opacity);
-        painter.Put(Stage.Pictures.Get(rig._fireList[0]._skillPic), place - new Vector2((width / 2) + 2, 0), 0, style.Size + 3,
-            SKColors.White.Fade(opacity));
-        Write(painter, name, place + new Vector2((SkillSize / 2) + 2, 0), style, Colours.Amber.Fade(opacity));
+        var (place, width, opacity) = (SkillAt(rig, rig.Plate), SkillWidthOf(rig), rig.PlateOpacity * rig.SkillOpacity);
+        Shade(painter, place, width, opacity);
+        painter.Put(Stage.Pictures.Get(rig._fireList[0]._skillPic), place - new Vector2((width - SkillSize) / 2, 0), 0,
+            SkillStyle.Size + 3, SKColors.White.Fade(opacity));
+        Write(painter, SkillNameOf(rig), place + new Vector2((SkillSize / 2) + 2, 0), SkillStyle, Colours.Amber.Fade(opacity));
     }
 }

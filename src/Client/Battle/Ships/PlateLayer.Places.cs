@@ -1,6 +1,7 @@
 using System.Numerics;
 using SkiaSharp;
 using Voidrim.Engine;
+using Voidrim.Engine.Skin;
 
 namespace Voidrim.Client;
 
@@ -20,7 +21,10 @@ internal enum PlatePlace
     BelowAhead,
 }
 
-/// <summary>Bars and names stand close over their hulls, or elsewhere while they would cover another ship or its name there.</summary>
+/// <summary>
+/// Bars and names stand close over their hulls, or elsewhere while they would cover another ship or its name there. A name that finds no
+/// place is not shown.
+/// </summary>
 public sealed partial class PlateLayer
 {
     private const float BarGap = 5;
@@ -30,17 +34,26 @@ public sealed partial class PlateLayer
     /// <summary>How much more, in square units of the screen, a plate must cover before it leaves its place.</summary>
     private const float Stays = 600;
 
-    /// <summary>From how much that a plate covers its name steps back, and at how little it returns.</summary>
+    /// <summary>From how much that a plate covers its last line goes, and at how little it returns.</summary>
     private const float Crowded = 350, Free = 100;
 
-    /// <summary>Longer than any way on the screen: names that have stepped back come after all others.</summary>
+    /// <summary>Who stands out may cover other ships, though no names.</summary>
+    private const float CoversShips = 2500;
+
+    /// <summary>How much worse a place is where a line has to go.</summary>
+    private const float LosesLine = 2000;
+
+    /// <summary>Longer than any way on the screen: names that are not shown come after all others.</summary>
     private const float Last = 1e5f;
 
     /// <summary>How much worse it is to lie behind the screen's own plates, or on another name, than on another ship.</summary>
-    private const float BehindPlates = 10, OnNames = 4;
+    private const float BehindPlates = 10, OnNames = 100;
 
-    /// <summary>In greater crowds all plates stand above: comparing each with each would take too long.</summary>
+    /// <summary>In greater crowds only so many are compared with the others; the rest show their bars.</summary>
     private const int MostPlaced = 150;
+
+    /// <summary>No plate reaches further from its hull.</summary>
+    private const float FarthestAcross = 200, FarthestUp = 50;
 
     /// <summary>How much each place must be better than the one above the hull; flames burn behind it, and shots fly ahead.</summary>
     private static readonly float[] Handicaps = [0, 100, 200, 350, 150, 250, 200, 300];
@@ -49,6 +62,9 @@ public sealed partial class PlateLayer
     private const float AsideAtCorner = 0.45f;
 
     private readonly List<(float Rank, Rig Rig)> order = [];
+
+    /// <summary>What a plate could cover, and how bad each unit of it would be.</summary>
+    private readonly List<(SKRect Box, float Weight)> neighbours = [];
 
     private float BarHeight => Battle.IsMass ? 4 : 6;
 
@@ -95,32 +111,74 @@ public sealed partial class PlateLayer
             }
         }
 
-        if (order.Count <= MostPlaced)
+        order.Sort(static (one, other) => one.Rank.CompareTo(other.Rank));
+        for (var i = MostPlaced; i < order.Count; i++)
         {
-            order.Sort(static (one, other) => one.Rank.CompareTo(other.Rank));
-            foreach (var (_, rig) in order)
-            {
-                Place(rig);
-            }
+            order[i].Rig.Lines = 0;
+            captions.Add(PlateOf(order[i].Rig, order[i].Rig.PlateGoal));
+        }
+
+        for (var i = 0; i < Math.Min(order.Count, MostPlaced); i++)
+        {
+            Place(order[i].Rig);
         }
     }
 
-    private float RankOf(Rig rig) => StandsOut(rig) ? -2 : rig.IsOwn ? -1
-        : Vector2.Distance(rig.Position, Battle.Centre) + (rig.IsNameCrowded ? Last : 0);
+    private float RankOf(Rig rig) => rig == pointed ? -3 : StandsOut(rig) ? -2 : rig.IsOwn ? -1
+        : Vector2.Distance(rig.Position, Battle.Centre) + (rig.Lines == 0 ? Last : 0);
 
+    /// <summary>Each plate shows as many lines as have room.</summary>
     private void Place(Rig rig)
     {
-        var (best, least, covered) = (rig.PlateGoal, float.MaxValue, 0f);
+        FindNeighbours(rig);
+        var (place, lines) = (rig.PlateGoal, rig.Lines);
+        rig.Lines = LinesOf(rig);
+        while (!FindPlace(rig, place, StandsOut(rig) ? CoversShips : rig.Lines > lines ? Free : Crowded) && rig.Lines > 0)
+        {
+            rig.Lines--;
+        }
+
+        captions.Add(PlateOf(rig, rig.PlateGoal));
+    }
+
+    /// <summary>False if the plate covers too much even at the best place.</summary>
+    private bool FindPlace(Rig rig, PlatePlace current, float most)
+    {
+        var (least, hasRoom) = (float.MaxValue, false);
         for (var place = PlatePlace.Above; place <= PlatePlace.BelowAhead; place++)
         {
             var covers = Covers(PlateOf(rig, place));
-            var cost = covers + Handicaps[(int)place] + (place == rig.PlateGoal ? 0 : Stays);
-            (best, least, covered) = cost < least ? (place, cost, covers) : (best, least, covered);
+            var cost = covers + Handicaps[(int)place] + (place == current ? 0 : Stays) + (covers > most ? LosesLine : 0);
+            if (cost < least)
+            {
+                least = cost;
+                hasRoom = covers <= most;
+                rig.PlateGoal = place;
+            }
         }
 
-        rig.PlateGoal = best;
-        rig.IsNameCrowded = covered > (rig.IsNameCrowded ? Free : Crowded);
-        captions.Add(PlateOf(rig, best));
+        return hasRoom;
+    }
+
+    private void FindNeighbours(Rig rig)
+    {
+        var around = HullOf(rig).Shrink(-FarthestAcross, -FarthestUp);
+        neighbours.Clear();
+        foreach (var hull in hulls)
+        {
+            if (hull.IntersectsWith(around))
+            {
+                neighbours.Add((hull, 1));
+            }
+        }
+
+        foreach (var caption in captions)
+        {
+            if (caption.IntersectsWith(around))
+            {
+                neighbours.Add((caption, OnNames));
+            }
+        }
     }
 
     /// <summary>How much a plate would cover of ships, of the plates that have their places, and of what lies over the field.</summary>
@@ -128,14 +186,9 @@ public sealed partial class PlateLayer
     {
         var covered = BehindPlates * ((box.Width * box.Height) - Shared(box, Battle.FreeArea) + Shared(box, Battle.ChatArea)
             + Shared(box, Battle.ButtonArea));
-        foreach (var hull in hulls)
+        foreach (var (neighbour, weight) in neighbours)
         {
-            covered += Shared(box, hull);
-        }
-
-        foreach (var caption in captions)
-        {
-            covered += OnNames * Shared(box, caption);
+            covered += weight * Shared(box, neighbour);
         }
 
         return covered;
@@ -149,28 +202,31 @@ public sealed partial class PlateLayer
     private Vector2 BarAt(Rig rig, PlatePlace place)
     {
         var (reach, width) = (rig.Reach, PlateWidthOf(rig));
-        var isBehind = place is PlatePlace.Behind or PlatePlace.AboveBehind or PlatePlace.BelowBehind;
-        var (back, up) = (Battle.IsOnLeft(rig) == isBehind ? -1 : 1, ToScreen(reach.Y) + BarGap);
+        var (aside, up) = (AsideOf(rig, place), ToScreen(reach.Y) + BarGap);
         return Vector2.Round(Battle.ToScreen(rig.Position) + place switch
         {
             PlatePlace.Above => new Vector2(0, up),
             PlatePlace.Below => new Vector2(0, -up),
-            PlatePlace.Behind or PlatePlace.Ahead => new Vector2((ToScreen(reach.X) + BarGap + (width / 2)) * back, -NameAway / 2),
-            _ => new Vector2(AsideAtCorner * width * back, IsBelow(place) ? -up : up),
+            PlatePlace.Behind or PlatePlace.Ahead => new Vector2((ToScreen(reach.X) + BarGap + (width / 2)) * aside, -NameAway / 2),
+            _ => new Vector2(AsideAtCorner * width * aside, IsBelow(place) ? -up : up),
         });
     }
+
+    /// <summary>-1 for a place to the left of the ship, 1 for one to the right, 0 over or under it.</summary>
+    private int AsideOf(Rig rig, PlatePlace place) => place is PlatePlace.Above or PlatePlace.Below ? 0
+        : Battle.IsOnLeft(rig) == place is PlatePlace.Behind or PlatePlace.AboveBehind or PlatePlace.BelowBehind ? -1 : 1;
 
     /// <summary>The name stands under the bar.</summary>
     private static bool IsBelow(PlatePlace place) => place is PlatePlace.Below or PlatePlace.BelowBehind or PlatePlace.BelowAhead;
 
     private Vector2 BarAt(Rig rig) => BarAt(rig, rig.Plate);
 
-    /// <summary>What bar and name cover together.</summary>
+    /// <summary>What bar, name and skill cover together, as far as they are shown.</summary>
     private SKRect PlateOf(Rig rig, PlatePlace place)
     {
-        var (bar, name) = (BarAt(rig, place), NameWidthOf(rig));
-        return name == 0 ? Around(bar, BarOf(rig), BarHeight)
-            : Around(bar + new Vector2(0, IsBelow(place) ? -NameAway / 2 : NameAway / 2), PlateWidthOf(rig),
-                NameAway + BarHeight);
+        var (bar, up) = (BarAt(rig, place), new Vector2(0, IsBelow(place) ? -NameAway / 2 : NameAway / 2));
+        var plate = rig.Lines == 0 || NameWidthOf(rig) == 0 ? Around(bar, BarOf(rig) + StarsBesideBar(rig), BarHeight)
+            : Around(bar + up, PlateWidthOf(rig), NameAway + BarHeight);
+        return rig.Lines < 2 ? plate : SKRect.Union(plate, Around(SkillAt(rig, place), SkillWidthOf(rig), SkillHeight));
     }
 }

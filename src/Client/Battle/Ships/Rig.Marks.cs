@@ -8,7 +8,7 @@ public sealed partial class Rig
     /// <summary>Above this share of the hull hits flare on the shield; below it they strike sparks from the plates.</summary>
     private const float ShieldedShare = 0.6f;
 
-    private const float PlatePace = 1 / 8f, NamePace = 1 / 24f;
+    private const float PlatePace = 1 / 8f;
     private const int ShieldSteps = 26;
     private const int NoDamageSteps = 90;
     private const int RepairSteps = 45;
@@ -32,11 +32,12 @@ public sealed partial class Rig
 
     internal float PlateOpacity { get; private set; } = 1;
 
-    /// <summary>The name lies on other ships, as no free place was left. It steps back until there is one.</summary>
-    internal bool IsNameCrowded { get; set; }
+    /// <summary>How many lines of text have room at its bar: 1 for its name, 2 also for the skill that it uses.</summary>
+    internal int Lines { get; set; }
 
-    /// <summary>From 0 to 1, how far the name has stepped back.</summary>
-    internal float NameFaded { get; private set; }
+    internal float NameOpacity { get; private set; }
+
+    internal float SkillOpacity { get; private set; }
 
     internal void ShowMuzzle(Vector2 place, float turn)
     {
@@ -118,7 +119,8 @@ public sealed partial class Rig
         trailingHp = MathF.Max(_nowHp, trailingHp - (_maxHp * 0.0015f) - ((trailingHp - _nowHp) * 0.01f));
         PlateOpacity = Math.Clamp(PlateOpacity + (Plate == PlateGoal ? PlatePace : -PlatePace), 0, 1);
         Plate = PlateOpacity == 0 ? PlateGoal : Plate;
-        NameFaded = Math.Clamp(NameFaded + (IsNameCrowded ? NamePace : -NamePace), 0, 1);
+        NameOpacity = Math.Clamp(NameOpacity + (Lines > 0 ? PlatePace : -PlatePace), 0, 1);
+        SkillOpacity = Math.Clamp(SkillOpacity + (Lines > 1 ? PlatePace : -PlatePace), 0, 1);
         foreach (var number in rigCostHpList)
         {
             number.Step();

@@ -87,11 +87,8 @@ internal sealed class BattleTour : Tour
         Click($"{Overlay}/TopRight/helpBt");
     }
 
-    /// <summary>As on a phone, which can vibrate.</summary>
     public void Settings()
     {
-        Enter(WinName.Map);
-        Platform.Vibrate = () => { };
         Open(Fleet, Outlaws, seconds: 6);
         Click($"{Overlay}/TopRight/settingsBt", $"{Overlay}/Center/settingBox/rangeBt/chooseBt");
     }
