@@ -12,7 +12,8 @@ namespace Voidrim.Client;
 /// </summary>
 public sealed partial class PlateLayer
 {
-    private const float NameAway = 13, StarSize = 11, StarRoom = 24, SkillAway = 18, SkillHeight = 18, SkillSize = 18;
+    private const float NameAway = 13, NameHeight = 13, StarSize = 11, StarRoom = 24;
+    private const float SkillAway = 31, SkillHeight = 18, SkillSize = 18;
     private const int SkillSteps = 110;
     private const float SmallWindow = 0.9f;
 
@@ -71,13 +72,13 @@ public sealed partial class PlateLayer
 
     private float PlateWidthOf(Rig rig) => MathF.Max(BarOf(rig) + StarsBesideBar(rig), NameWidthOf(rig));
 
-    private Vector2 NameAt(Rig rig) => BarAt(rig) + new Vector2(0, IsBelow(rig.Plate) ? -NameAway : NameAway);
+    private Vector2 NameAt(Rig rig, PlatePlace place) => BarAt(rig, place) + new Vector2(0, IsBelow(place) ? -NameAway : NameAway);
 
     /// <summary>Past the name; beside a ship no nearer to the hull than that.</summary>
     private Vector2 SkillAt(Rig rig, PlatePlace place)
     {
         var outwards = place is PlatePlace.Behind or PlatePlace.Ahead ? MathF.Max(0, SkillWidthOf(rig) - PlateWidthOf(rig)) / 2 : 0;
-        return BarAt(rig, place) + new Vector2(outwards * AsideOf(rig, place), (NameAway + SkillAway) * (IsBelow(place) ? -1 : 1));
+        return BarAt(rig, place) + new Vector2(outwards * AsideOf(rig, place), IsBelow(place) ? -SkillAway : SkillAway);
     }
 
     private float SkillWidthOf(Rig rig) => WidthOf(SkillNameOf(rig), SkillStyle) + SkillSize + 4;
@@ -108,7 +109,7 @@ public sealed partial class PlateLayer
 
     private void DrawName(in Painter painter, Rig rig, bool isClear)
     {
-        var (place, width, style, stars) = (NameAt(rig), NameWidthOf(rig), StyleOf(rig), StarsOf(rig));
+        var (place, width, style, stars) = (NameAt(rig, rig.Plate), NameWidthOf(rig), StyleOf(rig), StarsOf(rig));
         var opacity = rig.PlateOpacity * rig.NameOpacity * (isClear || rig.IsOwn ? 1 : FaintName);
         if (width > 0 && opacity > 0 && (isClear || !Battle.IsCrowded))
         {

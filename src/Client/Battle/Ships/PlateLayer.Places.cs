@@ -34,6 +34,9 @@ public sealed partial class PlateLayer
     /// <summary>How much more, in square units of the screen, a plate must cover before it leaves its place.</summary>
     private const float Stays = 600;
 
+    /// <summary>The room that a new place must have all around, or it would soon be left again.</summary>
+    private const float Clearance = 5;
+
     /// <summary>From how much that a plate covers its last line goes, and at how little it returns.</summary>
     private const float Crowded = 350, Free = 100;
 
@@ -147,7 +150,8 @@ public sealed partial class PlateLayer
         var (least, hasRoom) = (float.MaxValue, false);
         for (var place = PlatePlace.Above; place <= PlatePlace.BelowAhead; place++)
         {
-            var covers = Covers(PlateOf(rig, place));
+            var plate = PlateOf(rig, place);
+            var covers = Covers(place == current ? plate : plate.Grow(Clearance));
             var cost = covers + Handicaps[(int)place] + (place == current ? 0 : Stays) + (covers > most ? LosesLine : 0);
             if (cost < least)
             {
@@ -224,9 +228,12 @@ public sealed partial class PlateLayer
     /// <summary>What bar, name and skill cover together, as far as they are shown.</summary>
     private SKRect PlateOf(Rig rig, PlatePlace place)
     {
-        var (bar, up) = (BarAt(rig, place), new Vector2(0, IsBelow(place) ? -NameAway / 2 : NameAway / 2));
-        var plate = rig.Lines == 0 || NameWidthOf(rig) == 0 ? Around(bar, BarOf(rig) + StarsBesideBar(rig), BarHeight)
-            : Around(bar + up, PlateWidthOf(rig), NameAway + BarHeight);
+        var plate = Around(BarAt(rig, place), BarOf(rig) + StarsBesideBar(rig), BarHeight);
+        if (rig.Lines > 0 && NameWidthOf(rig) is > 0 and var width)
+        {
+            plate = SKRect.Union(plate, Around(NameAt(rig, place), width, NameHeight));
+        }
+
         return rig.Lines < 2 ? plate : SKRect.Union(plate, Around(SkillAt(rig, place), SkillWidthOf(rig), SkillHeight));
     }
 }
