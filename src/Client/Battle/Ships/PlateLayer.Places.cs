@@ -40,7 +40,7 @@ public sealed partial class PlateLayer
     /// <summary>From how much that a plate covers its last line goes, and at how little it returns.</summary>
     private const float Crowded = 350, Free = 100;
 
-    /// <summary>Who stands out may cover other ships, though no names.</summary>
+    /// <summary>Who stands out, and the player's own, may cover other ships, though no names.</summary>
     private const float CoversShips = 2500;
 
     /// <summary>How much worse a place is where a line has to go.</summary>
@@ -134,9 +134,9 @@ public sealed partial class PlateLayer
     private void Place(Rig rig)
     {
         FindNeighbours(rig);
-        var (place, lines) = (rig.PlateGoal, rig.Lines);
+        var (place, lines, isFirst) = (rig.PlateGoal, rig.Lines, StandsOut(rig) || rig.IsOwn);
         rig.Lines = LinesOf(rig);
-        while (!FindPlace(rig, place, StandsOut(rig) ? CoversShips : rig.Lines > lines ? Free : Crowded) && rig.Lines > 0)
+        while (!FindPlace(rig, place, isFirst ? CoversShips : rig.Lines > lines ? Free : Crowded) && rig.Lines > 0)
         {
             rig.Lines--;
         }
