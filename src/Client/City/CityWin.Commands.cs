@@ -16,7 +16,6 @@ public sealed partial class CityWin
                 ShowInfo(isUpgrade: false);
                 break;
             case "lvUpBt":
-                buildingToRaise = Common.nowBuild?.buildId == buildingToRaise ? 0 : buildingToRaise;
                 ShowInfo(isUpgrade: true);
                 break;
             case "overviewBt":

@@ -48,9 +48,6 @@ public sealed partial class CityWin
     /// <summary>The bar's buttons in their order.</summary>
     private List<FunctionButton> buildButtonVos = null!;
 
-    /// <summary>The building that the player was sent to raise, until its upgrade is opened.</summary>
-    private int buildingToRaise;
-
     /// <summary>What the player is on the way to the city for.</summary>
     private Action? awaited;
 
@@ -126,9 +123,14 @@ public sealed partial class CityWin
         FadeNames();
     }
 
-    /// <summary>Brings a building into view and offers what can be done with it.</summary>
+    /// <summary>Brings a building into view and offers what can be done with it. From elsewhere nobody is led to it.</summary>
     public void showBuilding(int buildId)
     {
+        if (!IsShown)
+        {
+            return;
+        }
+
         hideBuildButtonList();
         if (Find(buildId) is not { } build)
         {
@@ -143,6 +145,7 @@ public sealed partial class CityWin
         {
             view.Center(build.Node.Position);
             build.PointAt();
+            Common.isTipBuildUpButton = false;
         }
     }
 
@@ -160,11 +163,10 @@ public sealed partial class CityWin
     /// <summary>Points at something to collect.</summary>
     internal void LeadToHarvest() => OnceShown(() =>
     {
-        var boxes = Node.AllBelow<Build>().Select(build => build.Node.Find("pickUpBox"));
-        if (boxes.FirstOrDefault(box => box is { IsShown: true }) is { } harvest)
+        if (buildings.Where(build => build.Bubble is { IsShown: true }).MaxBy(build => build.HasRoom) is { } ready)
         {
-            view.Center(harvest.Parent!.Position);
-            IncClass.buttonTip(harvest);
+            view.Center(ready.Node.Position);
+            IncClass.buttonTip(ready.Bubble!);
         }
         else
         {
@@ -258,7 +260,6 @@ public sealed partial class CityWin
     /// <summary>The guide, or a window that lacked something, has sent the player to one of the buttons.</summary>
     private void PointAtButton(Build build)
     {
-        buildingToRaise = Common.isTipBuildUpButton ? build.buildId : buildingToRaise;
         var wanted = build.buildSortId switch
         {
             BuildSort.Science when Common.isTipScienceButton => "scienceBt",
@@ -266,7 +267,7 @@ public sealed partial class CityWin
             BuildSort.Employ when Common.isTipEmployButton => "employBt",
             BuildSort.Dock when Common.isTipStrengthenButton => "strengthenBt",
             BuildSort.Trading when Common.isTipTradeButton => "tradingBt",
-            _ when build.buildId == buildingToRaise => "lvUpBt",
+            _ when Common.isTipBuildUpButton => "lvUpBt",
             _ => "",
         };
         IncClass.setFalseAllTip();

@@ -12,6 +12,9 @@ public sealed partial class CityWin
     /// <summary>No list of buildings has come yet.</summary>
     private bool isFirstLoad = true;
 
+    /// <summary>The lowest building that can be raised.</summary>
+    internal Build? Lowest => buildings.Where(build => build is { missionId: < 1, needGameMoney: >= 1 }).MinBy(build => build.lv);
+
     /// <summary>Requests all buildings again.</summary>
     public void refreshData()
     {
@@ -90,7 +93,10 @@ public sealed partial class CityWin
         if (Common.isTipMinLvBuildButton)
         {
             Common.isTipMinLvBuildButton = false;
-            ChooseLowest();
+            if (Lowest is { } lowest)
+            {
+                IncClass.prepareBuildUp(lowest.buildId);
+            }
         }
 
         if (awaited is { } lead)
@@ -199,16 +205,4 @@ public sealed partial class CityWin
 
     private static void tipBattle(recv_get_user_atk_info reply) =>
         Main.Instance.OpenWhenFree(() => Main.Open<UnderAttackWin>().initData(reply));
-
-    /// <summary>Sets the lowest building as the one to open for an upgrade. False if nothing can be upgraded.</summary>
-    internal bool ChooseLowest()
-    {
-        if (buildings.Where(build => build is { missionId: < 1, needGameMoney: >= 1 }).MinBy(build => build.lv) is not { } lowest)
-        {
-            return false;
-        }
-
-        IncClass.prepareBuildUp(lowest.buildId);
-        return true;
-    }
 }

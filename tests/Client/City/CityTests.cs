@@ -263,6 +263,48 @@ public sealed class CityTests : IDisposable
     }
 
     [Fact]
+    public void Upgrade_raises_the_building_that_its_window_shows()
+    {
+        const string Upgrade = "Main/BuildInfoWin/lvUpBox/buildLvUpBt", Queue = "Main/BuildListWin/buildListBox/buildListGridBox/buildList";
+        Build Building(short id) => Common.allBuildItemVos.Single(build => build.buildId == id);
+        void OpenUpgrade(short id)
+        {
+            CityWin.Instance!.showBuilding(id);
+            driver.Run(1.5);
+            driver.Click($"{Bar}/lvUpBt");
+            driver.Run(1);
+        }
+
+        driver.Server.Do(world =>
+        {
+            var player = world.Players.Single();
+            world.Module<Buildings>().Fill(player, 3);
+            player.Get<CityState>().Of(BuildId.Core).Level = 5;
+            player.Info.now_build_line = 1;
+        });
+        Common.userVo.now_build_line = 1;
+        CityWin.Instance!.refreshData();
+        driver.Run(0.5);
+
+        // A hint leads to another building, below the window.
+        OpenUpgrade(BuildId.Employ);
+        CityWin.Instance.showBuilding(BuildId.Metal);
+        driver.Run(0.5);
+        driver.Click(Upgrade);
+        driver.Run(0.5);
+        Assert.Equal((true, false), (Building(BuildId.Employ).missionId > 0, Building(BuildId.Metal).missionId > 0));
+
+        // The queue that opens while nobody is free leads out of the window, once somebody is.
+        OpenUpgrade(BuildId.Trading);
+        driver.Click(Upgrade);
+        driver.WaitUntil(() => driver.Find($"{Queue}/ItemBuildListWinBuildList/buildBt") is { IsShown: true }, "a free builder", 600);
+        driver.Click($"{Queue}/ItemBuildListWinBuildList/buildBt");
+        driver.Run(0.5);
+        Assert.Equal((false, false), (Windows.IsOpen(WinName.BuildListWin), Windows.IsOpen(WinName.BuildInfoWin)));
+        Assert.NotNull(driver.Get($"{Bar}/lvUpBt").Find(nameof(ClickFrame)));
+    }
+
+    [Fact]
     public void Without_metal_the_player_is_led_to_more_and_goes_on()
     {
         driver.Server.Do(world => world.Players.Single().Info.metal = 10);

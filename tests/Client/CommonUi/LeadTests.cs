@@ -93,7 +93,7 @@ public sealed partial class LeadTests : Errand
     }
 
     [Fact]
-    public void The_frame_on_an_upgrade_points_at_one_building_until_it_is_followed()
+    public void The_frame_on_an_upgrade_points_once_and_at_one_building()
     {
         const string Upgrade = "Main/CityWin/buildPanel/movePanel/buildButtonList/buildButtonGrid/lvUpBt";
         bool IsFramed() => Driver.Get(Upgrade).Find(nameof(ClickFrame)) is not null;
@@ -112,24 +112,34 @@ public sealed partial class LeadTests : Errand
         Assert.False(IsFramed());
 
         Open(BuildId.Metal);
-        Assert.True(IsFramed());
-
-        Driver.Click($"{Upgrade}/{nameof(ClickFrame)}/clickFrame");
-        Driver.Run(0.5);
-        Assert.True(Windows.IsOpen(WinName.BuildInfoWin));
-        Windows.Close(WinName.BuildInfoWin);
-        Open(BuildId.Metal);
         Assert.False(IsFramed());
     }
 
     [Fact]
-    public void A_lead_from_the_map_to_something_to_collect_ends_at_it()
+    public void A_lead_from_the_map_to_something_in_the_city_ends_at_it_and_only_once()
     {
         Begin(centre: 3, isSettled: false);
-        SysWin.Instance!.goMap(null);
-        Driver.WaitUntil(() => IncClass.isShown(WinName.Map) && !Driver.IsLoading, "the map", 20);
-        IncClass.gotoTask(TaskSort.Harvest, 0, 0);
-        Driver.WaitUntil(() => GameDriver.Main.Node.AllBelow<ClickFrame>().Any(frame => frame.IsShown), "a frame", 20);
+        Action[] leads = [() => IncClass.gotoTask(TaskSort.Harvest, 0, 0), () => IncClass.gotoBuildUp(BuildId.MetalWarehouse)];
+        foreach (var lead in leads)
+        {
+            SysWin.Instance!.goMap(null);
+            Driver.WaitUntil(() => IncClass.isShown(WinName.Map) && !Driver.IsLoading, "the map", 20);
+            lead();
+            Driver.WaitUntil(() => GameDriver.Main.Node.AllBelow<ClickFrame>().Any(frame => frame.IsShown), "a frame", 20);
+        }
+
+        // A plot has no menu that would end the lead.
+        OnServer(player => player.Get<CityState>().Of(BuildId.Employ).Level = 0);
+        CityWin.Instance!.refreshData();
+        Driver.Run(1);
+        IncClass.gotoTask(TaskSort.Recruit, 0, 0);
+        Driver.Run(1);
+        CityWin.Instance.hideBuildButtonList();
+        Driver.Run(2);
+        var home = CityWin.Instance.movePanel.Position;
+        CityWin.Instance.refreshData();
+        Driver.Run(1);
+        Assert.Equal(home, CityWin.Instance.movePanel.Position);
     }
 
     /// <summary>One way of each kind.</summary>

@@ -259,6 +259,30 @@ public sealed class StrengthenTests : Errand
     }
 
     [Fact]
+    public void A_frame_marks_a_slot_and_the_player_raises_the_one_that_he_has_chosen()
+    {
+        Common.autoOpenUpRigTypeId = RigType.Frigate;
+        Common.autoOpenUpRigRank = 2;
+        Open();
+        Driver.Run(1);
+        Click($"{Ship}1/ClickFrame/clickFrame");
+        Driver.Run(1);
+        Click($"{Work}/openStrengthenBt/ClickFrame/clickFrame");
+        var slots = Driver.Get($"{Equip}/equipBox/equipList").AllBelow<ItemEquipStrengthenList>().Where(slot => !slot._isLock).ToList();
+        var (marked, other) = (slots[0], slots[1]);
+        Assert.NotNull(Driver.Get($"{Equip}/strengthenBt").Find(nameof(ClickFrame)));
+        Click(other.Node);
+
+        // What comes in meanwhile must not turn the window back.
+        OnServer(player => player.Give(GoodsSort.Metal, 0, 10));
+        Driver.Run(0.5);
+        Click($"{Equip}/strengthenBt", $"{Equip}/strengthenBt");
+        Assert.Equal((1, 3), (marked._allLv, other._allLv));
+        Assert.Null(Driver.Get($"{Equip}/strengthenBt").Find(nameof(ClickFrame)));
+        Assert.NotNull(marked.Node.Find(nameof(ClickFrame)));
+    }
+
+    [Fact]
     public void Opened_again_from_a_core_it_points_at_the_ship_and_stays_open_on_every_tab()
     {
         OnServer(player =>

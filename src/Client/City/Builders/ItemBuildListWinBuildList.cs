@@ -46,12 +46,11 @@ public sealed class ItemBuildListWinBuildList : Component
     /// <summary>Leads to the lowest building, to upgrade it.</summary>
     private static void gotoBuild()
     {
-        if (CityWin.Instance?.ChooseLowest() is true)
+        IncClass.closeAllWin();
+        if (CityWin.Instance?.Lowest is { } lowest)
         {
-            IncClass.autoOpenWin();
+            IncClass.gotoBuildUp(lowest.buildId);
         }
-
-        Windows.Close(WinName.BuildListWin);
     }
 
     private static void openVipWin()

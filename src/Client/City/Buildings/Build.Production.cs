@@ -35,6 +35,12 @@ public sealed partial class Build
     /// <summary>What has gathered and waits to be collected.</summary>
     public float nowRes => MathF.Min(storeNum, stock + (effNum1 * (Now - stockAt) / 3600));
 
+    /// <summary>The bubble over the building; a building that produces nothing has none.</summary>
+    internal Node? Bubble => pickUpBox?.Node;
+
+    /// <summary>The player's store can take what has gathered.</summary>
+    internal bool HasRoom => Yield.Room > 0;
+
     private Harvest Yield => Harvest.Of(buildSortId);
 
     private void TakeStock()
@@ -55,7 +61,7 @@ public sealed partial class Build
         }
 
         pickUpNum!.Text = IncClass.conversionResNum(held);
-        var wanted = Yield.Room <= 0 ? StoreIsFull : Gathers;
+        var wanted = HasRoom ? Gathers : StoreIsFull;
         if (film != wanted)
         {
             film = wanted;

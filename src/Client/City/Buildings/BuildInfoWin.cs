@@ -32,6 +32,9 @@ public sealed class BuildInfoWin : BaseUI, IRefreshable
 
     private bool _isShowUp;
 
+    /// <summary>The player may be led to another building while the window is open.</summary>
+    private Build? shown;
+
     public static BuildInfoWin? Instance => Windows.Find<BuildInfoWin>();
 
     public Shown Shows => Shown.Values | Shown.Buildings;
@@ -40,12 +43,13 @@ public sealed class BuildInfoWin : BaseUI, IRefreshable
     public void initData(bool __isShowUp)
     {
         _isShowUp = __isShowUp;
+        shown = Common.nowBuild;
         refreshData();
     }
 
     public void refreshData()
     {
-        if (Common.nowBuild is not { dataVo: { } data } build)
+        if (shown is not { dataVo: { } data } build)
         {
             return;
         }
@@ -108,7 +112,7 @@ public sealed class BuildInfoWin : BaseUI, IRefreshable
 
     private void sendBuildLvUp()
     {
-        if (Common.nowBuild is not { dataVo: { } data } build
+        if (shown is not { dataVo: { } data } build
             || !IncClass.checkResources(data.need_game_money, data.need_met, data.need_par))
         {
             return;

@@ -11,9 +11,15 @@ public static partial class IncClass
 {
     public static void autoOpenWin()
     {
-        if (Common.autoOpenBuildId > 0 && isShown(WinName.CityWin) && checkBuildIsUnlock((short)Common.autoOpenBuildId))
+        if (Common.autoOpenBuildId > 0 && isShown(WinName.CityWin))
         {
-            CityWin.Instance?.showBuilding(Common.autoOpenBuildId);
+            // Only once: the city calls this with each list of its buildings.
+            var buildId = (short)Common.autoOpenBuildId;
+            Common.autoOpenBuildId = 0;
+            if (checkBuildIsUnlock(buildId))
+            {
+                CityWin.Instance?.showBuilding(buildId);
+            }
         }
 
         if (Common.autoOpenWin.Length == 0)
@@ -50,7 +56,7 @@ public static partial class IncClass
     internal static void gotoBuildUp(int buildId)
     {
         prepareBuildUp(buildId);
-        autoOpenWin();
+        OpenInCity();
     }
 
     /// <summary>Whether a building stands, or can be raised. If not, the player is shown what it needs.</summary>

@@ -45,6 +45,7 @@ public sealed partial class StrengthenWin
         {
             nowEquipItem?.choose(false);
             equipQualityList.Reset();
+            strengthenBt.Node.Find(nameof(ClickFrame))?.DestroyNow();
         }
 
         nowEquipItem = slot;

@@ -5,7 +5,7 @@ namespace Voidrim.Client;
 
 /// <summary>
 /// Leads a player who follows a task, or comes from a core, frame by frame: the ship's type, the ship, the tab, the slot, the button,
-/// and at last back to the task.
+/// and at last back to the task. A frame only marks: what the player has chosen stays until he chooses something else.
 /// </summary>
 public sealed partial class StrengthenWin
 {
@@ -134,7 +134,14 @@ public sealed partial class StrengthenWin
         else if (_tipUpRigType > 0 && BelowCap(rig).FirstOrDefault() is { } next)
         {
             _tipEquipPosition = next.position;
-            showEquipInfoBox();
+            if (IsOn(InfoTab))
+            {
+                showEquipInfoBox();
+            }
+            else if (IsOn(EquipTab))
+            {
+                PointAtSlot();
+            }
         }
         else if (_tipUpRigType > 0 && !IsOn(RankTab))
         {
@@ -168,7 +175,7 @@ public sealed partial class StrengthenWin
 
     private void PointAtButton()
     {
-        if (!_tipClickStrengthenBt)
+        if (!_tipClickStrengthenBt || nowEquipItem!._position != _tipEquipPosition)
         {
             return;
         }

@@ -47,6 +47,7 @@ public sealed partial class StrengthenWin
         chooseRigTips.Active = false;
         refreshRedPoint();
         doShowInfo(rig);
+        PointAtTab(rig);
     }
 
     /// <summary>Fills all that depends on the ship, in every tab.</summary>
@@ -68,8 +69,6 @@ public sealed partial class StrengthenWin
         {
             showEquipInfoBox();
         }
-
-        PointAtTab(rig);
     }
 
     /// <summary>There is room for two: the first and the last.</summary>

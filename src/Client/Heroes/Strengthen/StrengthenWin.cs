@@ -51,15 +51,12 @@ public sealed partial class StrengthenWin : BaseUI, IServerWindow, IRefreshable,
         metalNumLab.Text = Figures.Short(Common.userVo.metal);
         gameMoneyNumLab.Text = Figures.Short(Common.userVo.game_money);
         refreshRedPoint();
-        if (IsOn(EquipTab) && nowEquipItem is { } slot && _tipEquipPosition < 1)
+        if (IsOn(EquipTab) && nowEquipItem is { } slot)
         {
-            // The player may be reading of a slot that he can't afford.
+            // The player may be reading of a slot that he can't afford, or of another than the one that is pointed at.
             ShowSlots(nowRigItem!);
             showEquipInfo(slot);
-        }
-        else if (IsOn(EquipTab))
-        {
-            showEquipInfoBox();
+            PointAtSlot();
         }
         else if (IsOn(RankTab))
         {
@@ -162,30 +159,27 @@ public sealed partial class StrengthenWin : BaseUI, IServerWindow, IRefreshable,
             return;
         }
 
-        // A pointer must not pull the player away from the tab on which he has just done something.
-        var tab = tabs.Index;
         doShowInfo(rig);
-        if (tab != RankTab || !rig.IsTopRank)
-        {
-            tabs.Choose(tab);
-        }
-
         if (IsOn(CoreTab))
         {
             showCoreBox();
         }
         else if (IsOn(EquipTab) && nowEquipItem is { } slot)
         {
-            // Raised to its limit, it makes way for the next.
-            var isDone = slot._isNowMax && slot._allLv > levelBefore;
-            if (slot._isAllowStrengthen || (_tipEquipPosition != slot._position && !isDone))
+            if (slot._isNowMax && slot._allLv > levelBefore)
+            {
+                // Raised to its limit, it makes way for the next.
+                _tipEquipPosition = _tipUpRigType > 0 ? BelowCap(rig).FirstOrDefault()?.position ?? 0
+                    : _tipEquipPosition == slot._position ? 0
+                    : _tipEquipPosition;
+                showEquipInfoBox();
+            }
+            else
             {
                 showEquipInfo(slot);
-                return;
             }
-
-            _tipEquipPosition = _tipEquipPosition == slot._position ? 0 : _tipEquipPosition;
-            showEquipInfoBox();
         }
+
+        PointAtTab(rig);
     }
 }
