@@ -1,3 +1,4 @@
+using SkiaSharp;
 using Voidrim.Driver;
 using Voidrim.Engine;
 using Voidrim.Tables;
@@ -32,6 +33,27 @@ public class LayoutTests
 
         var tight = TightTexts.Below(Main.Instance.Node).ToArray();
         Assert.True(tight.Length == 0, string.Join(Environment.NewLine, tight));
+    }
+
+    /// <summary>Where it does not reach, neither a click nor Escape puts the box away.</summary>
+    [Fact]
+    public void What_catches_clicks_beside_a_box_covers_the_screen()
+    {
+        using var driver = new GameDriver();
+        driver.Enter();
+        var screen = SKRect.Create(-driver.Stage.Size.X / 2, -driver.Stage.Size.Y / 2, driver.Stage.Size.X, driver.Stage.Size.Y);
+        var displaced = driver.Stage.Layouts.Names.Select(name => driver.Stage.Layouts.Create(name, Main.Instance.Node)!)
+            .SelectMany(window => window.AllBelow<TouchArea>())
+            .Where(area => area.Node.Name == "clickBox" && area.Box.Width >= screen.Width && !Place(area).Contains(screen))
+            .Select(area => $"{area.Node}: {Place(area)}");
+        Assert.Equal([], displaced);
+
+        static SKRect Place(TouchArea area)
+        {
+            var (box, middle) = (area.Box, area.Node.WorldPosition);
+            box.Offset(middle.X, -middle.Y);
+            return box;
+        }
     }
 
     [Fact]

@@ -18,6 +18,7 @@ public sealed partial class CityWin
     /// <summary>Requests all buildings again.</summary>
     public void refreshData()
     {
+        sky.Colour = SkyBox.ColourOf(Common.userVo.my_area_id);
         Common.buildFortressVos.Clear();
         towers.ForEach(tower => tower.clearData());
         Net.send(send_get_build_list.Id);

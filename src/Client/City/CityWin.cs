@@ -15,7 +15,7 @@ public sealed partial class CityWin : WindowBase, IServerWindow, IResumable
 
     [Child("buildPanel/movePanel")] public readonly Node movePanel = null!;
     [Child("effectPanel")] public readonly Node effectPanel = null!;
-    [Child("sky")] private readonly Node sky = null!;
+    [Child("sky")] private readonly Sprite sky = null!;
     [Child("clickBox")] private readonly TouchArea dragLayer = null!;
     [Child("buildPanel/movePanel/shade")] private readonly Node shade = null!;
     [Child("buildPanel/movePanel/buildButtonList")] private readonly Node buildButtonList = null!;
@@ -211,7 +211,7 @@ public sealed partial class CityWin : WindowBase, IServerWindow, IResumable
         const float SkyWidth = 1500, SkyHeight = 840;
         var size = Stage.Size;
         dragLayer.OwnBox = SKRect.Create(-size.X / 2, -size.Y / 2, size.X, size.Y);
-        sky.Scale = new Vector2(MathF.Max(1, MathF.Max(size.X / SkyWidth, size.Y / SkyHeight)));
+        sky.Node.Scale = new Vector2(MathF.Max(1, MathF.Max(size.X / SkyWidth, size.Y / SkyHeight)));
 
         // The overlay must have found its new place.
         Stage.PostLast(FitView);

@@ -229,6 +229,23 @@ public sealed class CityTests : IDisposable
         Assert.Equal(0.6f * 1.331f, view.newScaleSize, 0.001f);
     }
 
+    /// <summary>Without one it could be built and paid for, and nobody would see it.</summary>
+    [Fact]
+    public void Every_row_of_a_building_has_its_place()
+    {
+        var kinds = build_config.GetList().Where(row => row.BuildSortId == BuildSort.Fortress).ToList();
+        var homeless = build_config.GetList().Where(row => !(row.BuildSortId switch
+        {
+            BuildSort.Module => HasPath($"ModuleWin/AnchorCenter/position{row.Id}"),
+            BuildSort.Fortress => HasPath($"SpaceTowerUpgradeWin/AnchorBottom/buildList/build{kinds.IndexOf(row) + 1}"),
+            _ => Common.allBuildItemVos.Exists(build => build.buildId == row.Id),
+        }));
+        Assert.Equal([], homeless.Select(row => row.Id));
+        Assert.Equal(build_posi_config.GetList().Select(row => (int)row.Id), Common.allFortressBuildItemVos.Select(tower => tower.position));
+
+        bool HasPath(string path) => driver.Stage.Layouts.HasPath(path);
+    }
+
     [Fact]
     public void A_building_stands_where_the_server_says()
     {

@@ -45,6 +45,17 @@ public sealed class CivilScienceTests() : FleetErrand(WinName.ScienceCivilizedWi
     }
 
     [Fact]
+    public void Particles_go_to_the_science_that_is_open_although_another_advances_meanwhile()
+    {
+        OnServer(me => me.Info.particle = 5000);
+        OpenAt(BuildId.Science, "scienceBt");
+        Click($"{Level}/upgradeBt");
+        OnServer(me => me.Did(TaskSort.Win, MapItemSort.NPC, 99));
+        Click(UseParticles);
+        Assert.Equal("Experience 55/100", Text("upgradeBox/scienceExpNumLab"));
+    }
+
+    [Fact]
     public void Victories_and_notes_advance_weapons_and_ships_hit_harder()
     {
         var before = InBattle()[0].Stats.Attack;

@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Voidrim.Engine;
 using Voidrim.LocalServer;
 using Voidrim.Protocol;
 using Voidrim.Tables;
@@ -101,6 +102,26 @@ public sealed class CoreTests() : FleetErrand(WinName.CoreDeviceWin)
         Driver.Run(0.2);
         Assert.Equal(
             (IncClass.Inter(Say.ChooseLinesToTune), 2), (Tip, IncClass.getGoodsVo(GoodsSort.Material, GoodsIdEum.WashCore)._nowNum));
+    }
+
+    [Fact]
+    public void The_box_keeps_its_core_although_another_is_raised_and_a_double_click_pays_for_one_level()
+    {
+        OnServer(me =>
+        {
+            me.Get<Hangar>().Cores.Add(new() { Id = Spark });
+            me.Give(GoodsSort.Material, Shard, 20);
+            me.Give(GoodsSort.Material, Shard + 1, 20);
+            me.Give(GoodsSort.Material, Plasma, 20);
+        });
+        Open();
+        Net.send(new send_up_magic { magic_id = Spark + 1 });
+        Driver.Run(0.3);
+        var raise = Driver.Get<Button>(FullPath($"{Raising}/upgradeBt"));
+        raise.Click!(raise.Node);
+        raise.Click!(raise.Node);
+        Driver.Run(0.3);
+        OnServer(me => Assert.Equal([2, 1], me.Get<Hangar>().Cores.Select(core => core.Level)));
     }
 
     [Fact]

@@ -101,6 +101,24 @@ public sealed class DispatchTests : DispatchErrand
     }
 
     [Fact]
+    public void Automatic_repairs_leave_the_chosen_ships_alone_until_the_window_closes()
+    {
+        StartOnMap(GameDriver.InGame());
+        Aim(OnServer(me => Nearest(me, MapItemSort.NPC)));
+        Click($"{War}/autoRigBt");
+        OnServer(me =>
+        {
+            me.Get<DockState>().IsAutomatic = true;
+            me.Get<Hangar>().Ships.ForEach(ship => ship.Damage = 0.3f);
+            me.World.Module<RepairDock>().Update(me);
+        });
+        Assert.Equal(3, Enumerable.Range(1, 5).Count(place => Slot(place).CanGo));
+
+        Click($"{War}/closeBt");
+        Assert.Contains(OnServer(me => me.Get<Hangar>().Ships), ship => ship.RepairEnds > 0);
+    }
+
+    [Fact]
     public void The_price_of_a_chase_follows_its_target()
     {
         StartOnMap(GameDriver.InPlayground());

@@ -59,6 +59,20 @@ public sealed class RecruitingTests : CaptainErrand
     }
 
     [Fact]
+    public void What_the_window_calls_free_is_free_although_its_clock_is_ahead()
+    {
+        OnServer(player => player.Get<RecruitingState>().FreeAt = player.World.Clock.Now + 2);
+        Open();
+        var crystals = Common.userVo.money;
+        Driver.WaitUntil(() => Driver.Get<Countdown>($"{Win}/refreshTimeLab").Left == 1, "the last second");
+        Common.userVo.system_time++;
+        Driver.Frame();
+        Click($"{Win}/freeRefreshBt");
+        Assert.Equal(crystals, Common.userVo.money);
+        Assert.False(Driver.Get($"{Win}/freeRefreshBt").IsShown);
+    }
+
+    [Fact]
     public void Nobody_is_offered_twice_to_whoever_has_all_captains_of_a_rank()
     {
         OnServer(player =>

@@ -60,7 +60,7 @@ public sealed partial class Build
             return;
         }
 
-        pickUpNum!.Text = IncClass.conversionResNum(held);
+        pickUpNum!.Text = Figures.Whole(held);
         var wanted = HasRoom ? Gathers : StoreIsFull;
         if (film != wanted)
         {

@@ -18,7 +18,6 @@ public sealed class BuildInfoWin : BaseUI, IRefreshable
     [Child("buildInfoPanel2")] private readonly EffectLine buildInfoPanel2 = null!;
     [Child("buildInfoTxt")] private readonly Label buildInfoTxt = null!;
     [Child("nowMaxTipsLab")] private readonly Label nowMaxTipsLab = null!;
-    [Child("timeBox")] private readonly Node timeBox = null!;
     [Child("timeBox/buildCountTime")] private readonly Label buildCountTime = null!;
     [Child("lvUpBox")] private readonly Node lvUpBox = null!;
     [Child("lvUpBox/needsTitle")] private readonly Node needsTitle = null!;
@@ -63,7 +62,6 @@ public sealed class BuildInfoWin : BaseUI, IRefreshable
         var highest = Common.userVo.civilization_max_build_lv;
         var isCapped = data.lv >= highest;
         lvUpBox.Active = _isShowUp;
-        timeBox.Active = _isShowUp && hasNext;
         buildInfoTxt.Node.Active = !_isShowUp;
         maxLvTipsLab.Node.Active = !hasNext;
         nowMaxTipsLab.Node.Active = isCapped && hasNext;

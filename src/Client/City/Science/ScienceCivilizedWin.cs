@@ -122,7 +122,7 @@ public sealed partial class ScienceCivilizedWin : BaseUI, IServerWindow, IRefres
             return;
         }
 
-        if (science.now_num > sciences[index].now_num || science.lv > sciences[index].lv)
+        if (science.now_num > sciences[index].now_num)
         {
             SoundAction.PlayAudio("Win_Upgrade", Node);
         }
@@ -133,7 +133,15 @@ public sealed partial class ScienceCivilizedWin : BaseUI, IServerWindow, IRefres
             row.initData(science);
         }
 
-        Select(science.science_id);
+        // What the player is putting experience into stays, whatever else advances.
+        if (upgradeBox.Active)
+        {
+            showScienceInfo();
+        }
+        else
+        {
+            Select(science.science_id);
+        }
     }
 
     /// <summary>Changes to its class if need be.</summary>

@@ -26,9 +26,9 @@ public sealed class BuyResWin : BaseUI, IServerWindow, IRefreshable
     public void refreshData()
     {
         var user = Common.userVo;
-        gameMoneyNumLab.Text = IncClass.conversionResNum(user.game_money);
-        metalNumLab.Text = IncClass.conversionResNum(user.metal);
-        particleNumLab.Text = IncClass.conversionResNum(user.particle);
+        gameMoneyNumLab.Text = Figures.Whole(user.game_money);
+        metalNumLab.Text = Figures.Whole(user.metal);
+        particleNumLab.Text = Figures.Whole(user.particle);
         moneyNumLab.Text = Figures.Whole(user.money);
     }
 

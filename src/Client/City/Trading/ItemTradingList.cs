@@ -18,8 +18,6 @@ public sealed class ItemTradingList : Component
 
     public bool IsRestocking => tradingTime.Node.Active;
 
-    public bool IsReady => tradingReady.Active;
-
     private bool IsLocked => dataVo.need_lv > 0;
 
     public void initData(proto_goods_info cargo)

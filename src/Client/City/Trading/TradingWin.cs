@@ -114,7 +114,7 @@ public sealed class TradingWin : BaseUI, IServerWindow
         ShowShips(reply.now_cargo_rig_num, reply.max_cargo_rig_num, reply.add_cargo_need_money);
         planetVos = reply.plane_tlist;
         tradingList.Fill(reply.cargo_list, (row, cargo) => row.initData(cargo), GoodsGrid.KeyOf);
-        nowCargo = RowOf(nowCargo?.dataVo.goods_id) ?? tradingList.Rows.OrderByDescending(row => row.IsReady).FirstOrDefault();
+        nowCargo = RowOf(nowCargo?.dataVo.goods_id) ?? tradingList.Rows.FirstOrDefault();
         timerShowTradingBt();
     }
 

@@ -35,6 +35,9 @@ public sealed partial class CoreDeviceWin
 
     private Tabs doTypes = null!;
 
+    /// <summary>Until the answer is there, the box still shows the price of the level that has just been paid.</summary>
+    private bool isRaising;
+
     private bool IsTuning => doTypes.Chosen == reformTypeBt;
 
     /// <summary>The core that the box shows. Ask only while it is open.</summary>
@@ -107,7 +110,7 @@ public sealed partial class CoreDeviceWin
         nowAttrLab.Text = now.eff_name;
         nowAttrNumLab.Text = now.eff_str;
         nextAttrLab.Node.Active = nextAttrNumLab.Node.Active = Core is { next_magic_info: not null, max_magic_info: null };
-        nextAttrLab.Text = $"Lv.{Core.next_magic_info?.lv}";
+        nextAttrLab.Text = next.eff_name;
         nextAttrNumLab.Text = next.eff_str;
         maxAttrNumLab.Node.Active = Core.max_magic_info is not null;
         maxAttrNumLab.Text = IncClass.Inter(Say.MaxLevel, top.eff_str);
@@ -128,14 +131,16 @@ public sealed partial class CoreDeviceWin
 
     private void sendMakeUpCore(Node go)
     {
-        if (IncClass.checkResources(0, IncClass.getGoodsNum(Core.up_goods_list, GoodsSort.Metal), 0))
+        if (!isRaising && IncClass.checkResources(0, IncClass.getGoodsNum(Core.up_goods_list, GoodsSort.Metal), 0))
         {
+            isRaising = true;
             Net.send(new send_up_magic { magic_id = Core.magic_id });
         }
     }
 
     private void upLvBack(recv_up_magic reply)
     {
+        isRaising = false;
         if (IncClass.getBackResult(reply.result))
         {
             IncClass.playEffect(coreImg.Node, "ItemCoreDeviceWinUpgradeEff", seconds: 1);

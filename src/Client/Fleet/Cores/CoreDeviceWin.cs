@@ -109,12 +109,8 @@ public sealed partial class CoreDeviceWin : BaseUI, IServerWindow, IRefreshable
 
     private void refreshCore(proto_magic_info core)
     {
-        if (Find(core.magic_id) is { } row)
-        {
-            row.initData(core, _buildLv);
-            showInfo(row);
-        }
-
+        // The player may have opened another one meanwhile, and keeps it.
+        Find(core.magic_id)?.initData(core, _buildLv);
         refreshData();
     }
 

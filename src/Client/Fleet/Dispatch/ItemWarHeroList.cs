@@ -52,7 +52,6 @@ public sealed class ItemWarHeroList : Component
         dataVo = captain;
         Card.initData(captain);
         Card.heroRig.Click = Node.GetOrAdd<TouchArea>().Click = _ => onClickHero?.Invoke(this);
-        lockTip.Active = _isLock && _userRigId > 0;
         if (Ship.repair_info is { is_repair: true } repair)
         {
             timeNumLab.For(repair.rig_time);
@@ -60,6 +59,13 @@ public sealed class ItemWarHeroList : Component
         else
         {
             timeNumLab.Until(0);
+        }
+
+        if (_isLock && _userRigId > 0)
+        {
+            // It says enough: a second sign would lie below it.
+            Card.hideState();
+            lockTip.Active = true;
         }
     }
 

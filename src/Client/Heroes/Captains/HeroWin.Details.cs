@@ -83,7 +83,7 @@ public sealed partial class HeroWin
 
     private void ShowQuality(int index, int quality, int bonus, float effect)
     {
-        qualityLabs[index].Text = Figures.Whole(quality) + (bonus > 0 ? $"{ColorType.Green}(+{bonus})[-]" : "");
+        qualityLabs[index].Text = $"{quality}{ColorType.Green}(+{bonus})[-]";
         effLabs[index].Text = IncClass.Inter(
             Say.CaptainCommandEffect + index, string.Create(Figures.Signs, $"{effect * 100:0.00}%"));
     }

@@ -14,6 +14,9 @@ public sealed class Dispatch : Module
     /// <summary>By player: the rally that the open window would join.</summary>
     private readonly Dictionary<long, long> joiners = [];
 
+    /// <summary>By player: the captains who have a place in the fleet that is being put together.</summary>
+    private readonly Dictionary<long, List<long>> chosen = [];
+
     public override void Enter(Player player) => Forget(player);
 
     public recv_team_hero_list Handle(Player player, send_team_hero_list request)
@@ -22,7 +25,12 @@ public sealed class Dispatch : Module
         return new() { hero_list = CaptainsOf(player), now_num = Trips.CaptainsOut(player), max_num = Trips.MostCaptainsOut(player) };
     }
 
-    public void Handle(Player player, send_team_log_out request) => Forget(player);
+    /// <summary>Repairs may have waited for the fleet to leave.</summary>
+    public void Handle(Player player, send_team_log_out request)
+    {
+        Forget(player);
+        World.Module<RepairDock>().Update(player);
+    }
 
     public recv_get_team_formation_list Handle(Player player, send_get_team_formation_list request) =>
         new() { formation_list = Formations.RecordsOf(player), num = Formations.OpenCount(player), set_list = Formations.SetRecords() };
@@ -63,6 +71,7 @@ public sealed class Dispatch : Module
     {
         var rally = request.mission_id == 0 ? null : World.Module<Rallies>().Require(player, request.mission_id);
         joiners[player.Id] = request.mission_id;
+        chosen[player.Id] = request.team_atk?.hero_id_list ?? [];
         var reply = new recv_team_get_battle_res { is_set = rally is not null, start_time = rally?.Start ?? 0 };
         if (request.team_atk is not { } order || (request.map_sort_id == 0 && request is { x: 0, y: 0 }))
         {
@@ -119,6 +128,9 @@ public sealed class Dispatch : Module
         }
     }
 
+    /// <summary>The captain's ship is about to leave, and must not be taken into the dock.</summary>
+    internal bool IsChosen(Player player, Captain captain) => chosen.GetValueOrDefault(player.Id)?.Contains(captain.Id) is true;
+
     /// <summary>The player's window lists these captains, and hears of their changes until it is closed.</summary>
     internal void ListFor(Player player, Func<Player, List<proto_hero_info>> captainsOf) => choosers[player.Id] = captainsOf;
 
@@ -146,6 +158,7 @@ public sealed class Dispatch : Module
     {
         choosers.Remove(player.Id);
         joiners.Remove(player.Id);
+        chosen.Remove(player.Id);
     }
 
     /// <summary>The captains as the window lists them, with the kits that it takes to finish each repair.</summary>

@@ -19,10 +19,13 @@ public sealed partial class RepairDock
     private int SecondsLeft(Player player, Ship ship) =>
         ship.RepairEnds > 0 ? ship.RepairEnds - Clock.Now : ship.RepairSeconds(Effects.Of(player));
 
-    /// <summary>The day's quick repairs go to the longest repairs.</summary>
+    /// <summary>
+    /// The day's quick repairs go to the longest repairs. The very second in which the free minutes begin is free already: a client's clock
+    /// may be as much ahead.
+    /// </summary>
     private (int QuickRepairs, int Kits) KitsFor(Player player, List<Ship> ships)
     {
-        var times = ships.Select(ship => SecondsLeft(player, ship)).Where(seconds => seconds >= FreeSeconds).OrderDescending().ToList();
+        var times = ships.Select(ship => SecondsLeft(player, ship)).Where(seconds => seconds > FreeSeconds).OrderDescending().ToList();
         var quick = Math.Min(times.Count, QuickRepairsPerDay - player.Get<QuickRepairs>().Used);
         return (quick, times.Skip(quick).Sum(Ship.KitsFor));
     }

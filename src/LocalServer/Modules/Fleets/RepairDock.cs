@@ -165,10 +165,12 @@ public sealed partial class RepairDock : Module
 
     private bool HasFreeLine(Player player) => player.Get<Hangar>().Ships.Count(ship => ship.RepairEnds > 0) < LinesOf(player);
 
-    /// <summary>The worst damaged first.</summary>
+    /// <summary>The worst damaged first. Ships that the player has chosen for a fleet are left to him.</summary>
     private void BeginAutomatically(Player player)
     {
-        foreach (var ship in Damaged(player).Where(ship => ship.RepairEnds == 0).OrderByDescending(ship => ship.Damage))
+        bool IsWaiting(Ship ship) => ship.RepairEnds == 0
+            && !(player.Get<Hangar>().CaptainOf(ship) is { } captain && World.Module<Dispatch>().IsChosen(player, captain));
+        foreach (var ship in Damaged(player).Where(IsWaiting).OrderByDescending(ship => ship.Damage))
         {
             if (player.Get<DockState>().IsAutomatic && player.Info.battle_id == 0 && HasFreeLine(player)
                 && player.Info.metal >= MetalFor(player, ship))

@@ -132,12 +132,13 @@ public static class WayGuide
         return true;
     }
 
-    /// <summary>Whether the feature behind a way is open.</summary>
+    /// <summary>False for a way that is shut until its feature opens. The others say themselves what they need.</summary>
     public static bool IsOpen(int type) => type switch
     {
         WayKind.Pirates => IncClass.isOpen(FunId.isOpenMap),
         WayKind.Tasks => IncClass.isOpen(FunId.isOpenTask),
-        _ => Ways.GetValueOrDefault(type) is not { FunId: > 0 } way || IncClass.isOpen(way.FunId),
+        WayKind.Trading or WayKind.CityErrands or WayKind.LeagueErrands => IncClass.isOpen(Ways[type].FunId),
+        _ => true,
     };
 
     private static bool GoTo(string window)
