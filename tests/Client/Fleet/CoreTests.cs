@@ -1,5 +1,4 @@
 using System.Text.Json;
-using Voidrim.Engine;
 using Voidrim.LocalServer;
 using Voidrim.Protocol;
 using Voidrim.Tables;
@@ -115,11 +114,11 @@ public sealed class CoreTests() : FleetErrand(WinName.CoreDeviceWin)
             me.Give(GoodsSort.Material, Plasma, 20);
         });
         Open();
-        Net.send(new send_up_magic { magic_id = Spark + 1 });
-        Driver.Run(0.3);
-        var raise = Driver.Get<Button>(FullPath($"{Raising}/upgradeBt"));
-        raise.Click!(raise.Node);
-        raise.Click!(raise.Node);
+        OnServer(me => me.World.Module<Cores>().Handle(me, new send_up_magic { magic_id = Spark + 1 }));
+        var raise = Driver.Get(FullPath($"{Raising}/upgradeBt")).WorldPosition;
+        Driver.ClickAt(raise);
+        Driver.Run(0.15);
+        Driver.ClickAt(raise);
         Driver.Run(0.3);
         OnServer(me => Assert.Equal([2, 1], me.Get<Hangar>().Cores.Select(core => core.Level)));
     }

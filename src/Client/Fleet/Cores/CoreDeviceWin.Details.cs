@@ -35,9 +35,6 @@ public sealed partial class CoreDeviceWin
 
     private Tabs doTypes = null!;
 
-    /// <summary>Until the answer is there, the box still shows the price of the level that has just been paid.</summary>
-    private bool isRaising;
-
     private bool IsTuning => doTypes.Chosen == reformTypeBt;
 
     /// <summary>The core that the box shows. Ask only while it is open.</summary>
@@ -131,16 +128,16 @@ public sealed partial class CoreDeviceWin
 
     private void sendMakeUpCore(Node go)
     {
-        if (!isRaising && IncClass.checkResources(0, IncClass.getGoodsNum(Core.up_goods_list, GoodsSort.Metal), 0))
+        if (IncClass.checkResources(0, IncClass.getGoodsNum(Core.up_goods_list, GoodsSort.Metal), 0))
         {
-            isRaising = true;
             Net.send(new send_up_magic { magic_id = Core.magic_id });
+            makeBt.RestAfter(send_up_magic.Id);
+            upgradeBt.RestAfter(send_up_magic.Id);
         }
     }
 
     private void upLvBack(recv_up_magic reply)
     {
-        isRaising = false;
         if (IncClass.getBackResult(reply.result))
         {
             IncClass.playEffect(coreImg.Node, "ItemCoreDeviceWinUpgradeEff", seconds: 1);
