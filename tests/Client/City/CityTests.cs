@@ -241,7 +241,7 @@ public sealed class CityTests : IDisposable
             _ => Common.allBuildItemVos.Exists(build => build.buildId == row.Id),
         }));
         Assert.Equal([], homeless.Select(row => row.Id));
-        Assert.Equal(build_posi_config.GetList().Count, Common.allFortressBuildItemVos.Count);
+        Assert.Equal(build_posi_config.GetList().Count(), Common.allFortressBuildItemVos.Count);
 
         bool HasPath(string path) => driver.Stage.Layouts.HasPath(path);
     }
