@@ -173,8 +173,7 @@ public sealed partial class StrengthenWin : BaseUI, IServerWindow, IRefreshable,
                     : _tipEquipPosition == slot._position ? 0
                     : _tipEquipPosition;
                 showEquipInfoBox();
-                strengthenBt.RestAfter(send_up_user_rig_equip.Id);
-                quickStrengthenBt.RestAfter(send_up_user_rig_equip.Id);
+                Stage.Input.EndSeries();
             }
             else
             {
