@@ -28,6 +28,9 @@ public sealed partial class Auditor
         where step.Answer.Player == me && (IsClaim(step.Answer.Request) || IsBox(step.Answer.Request))
             && step.Answer.Request is not send_re_lv_goods
             && step.Answer.Goods.Count > 0 && step.Answer.Goods.All(entry => entry.Num > 0)
+
+            // The league may have brought a new gift since all were opened.
+            && !(step.Answer.Request is send_receive_guild_gift && Gifts(me).Except(gifts).Any())
         let gains = Repeat(me, step.Answer.Request).Where(entry => entry.Player == me).ToList()
         where gains.Count > 0
         select $"{NameOf(step)} brings {string.Join(" and ", gains.Select(entry => $"{entry.Num} of goods {entry.Sort}"))}";
