@@ -45,11 +45,15 @@ internal sealed class Quarry(Player player)
         }
 
         foreach (var outlaw in World.Module<Commanders>().Rivals(player, power / 2).Take(Considered).Except(near)
-            .Where(other => IsMatch(other) && !Exile.Holds(other) && !World.Players.Any(hunter => Wanted.IsHunting(hunter, other)))
+            .Where(other => IsMatch(other) && !Exile.Holds(other) && other.Get<Hangar>().Fleets.Count == 0
+                && !World.Players.Any(hunter => Wanted.IsHunting(hunter, other)))
             .OrderByDescending(other => other.Info.wanted_num).Take((2 * least) - near.Count).ToList())
         {
-            World.Try(() => World.Module<Cities>().Resettle(outlaw, player.Info.my_area_id));
-            outlaw.Give(GoodsSort.Wanted, 0, Math.Max(0, Wanted.OutlawPoints - outlaw.Info.wanted_num));
+            World.Try(() =>
+            {
+                World.Module<Cities>().Resettle(outlaw, player.Info.my_area_id);
+                outlaw.Give(GoodsSort.Wanted, 0, Math.Max(0, Wanted.OutlawPoints - outlaw.Info.wanted_num));
+            });
         }
     }
 
