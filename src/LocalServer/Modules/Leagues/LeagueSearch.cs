@@ -154,7 +154,8 @@ public sealed class LeagueSearch : Module
         TurnDown(player, league);
     }
 
-    private void ShowInLists(League league)
+    /// <summary>The open lists of those who look for a league show it as it is now.</summary>
+    internal void ShowInLists(League league)
     {
         foreach (var viewer in World.Online.Where(viewer => Leagues.Of(viewer) is null))
         {

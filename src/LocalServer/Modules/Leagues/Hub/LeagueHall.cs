@@ -78,6 +78,7 @@ public sealed class LeagueHall : Module
 
         league.IsOpen = isOpen;
         Refetch(league, send_get_guild_info.Id, player);
+        World.Module<LeagueSearch>().ShowInLists(league);
         return new();
     }
 
