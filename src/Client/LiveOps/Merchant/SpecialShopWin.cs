@@ -88,7 +88,8 @@ public sealed class SpecialShopWin : BaseUI, IServerWindow, IRefreshable
             return;
         }
 
-        var price = needMoneyLab.Amount;
+        // The merchant may come again meanwhile, with new goods for nothing.
+        var (price, seen) = (needMoneyLab.Amount, slots[0]._id);
         IncClass.confirmPay(
             price, IncClass.Inter(Say.AskNewGoods, price), "@Refresh",
             () =>
@@ -96,7 +97,8 @@ public sealed class SpecialShopWin : BaseUI, IServerWindow, IRefreshable
                 Net.send(send_ref_shop_mystery.Id);
                 refreshBt.RestAfter(send_ref_shop_mystery.Id);
             },
-            PrefsName.IsNoTipRefreshShopUseMoney_ + Common.userId);
+            PrefsName.IsNoTipRefreshShopUseMoney_ + Common.userId)
+            ?.IsMoot = () => slots[0]._id != seen;
     }
 
     private void ClaimGift()
