@@ -119,10 +119,16 @@ public sealed class ItemBaseBattlePositionList : Component
     /// <summary>Says for a moment that a fleet has arrived.</summary>
     public void ShowArrival(bool isOwn)
     {
+        const float Away = 48, UpperPlates = 84;
         var tip = Stage.Layouts.Create(isOwn ? "ItemBaseBattleWinReinforceTips" : "ItemBaseBattleWinEnemyTips", Node)!;
-        tip.Y = 48;
+        tip.Y = Away;
+        if (tip.BoxOnScreen().Top < UpperPlates - (Stage.Size.Y / 2))
+        {
+            // The plates at the upper edge would hide it.
+            tip.Y = -Away;
+        }
 
-        // Over the name of the fort above.
+        // Over the names of the forts around.
         tip.Add<Panel>().Depth = 1;
         tip.Destroy(1);
         SoundAction.PlayUISound(SoundName.Tip);
