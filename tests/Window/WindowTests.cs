@@ -55,7 +55,7 @@ public sealed class WindowTests : IDisposable
 
         // The gate to the star map, the list of what is near, and in its second row outlaws that any good fleet beats.
         game.ClickToOpen(595, 303, "Map");
-        game.ClickToOpen(-481, 281, "NearMapWin");
+        game.ClickToOpen(-529, 281, "NearMapWin");
         game.ClickToOpen(324, -64, "NpcInfoWin");
         game.ClickMain(-420, 262);
 
