@@ -195,6 +195,9 @@ public sealed class ManorArmyWin : BaseUI, IRefreshable
         }
 
         Net.send(new send_planet_up_army { map_goods_id = mapGoodsId, id = ship.user_rig_id });
+
+        // The next star has another price.
+        Stage.Input.EndSeries();
     }
 
     private void AskForRallies() => Net.send(new send_get_planet_mass_list { planet_id = mapGoodsId });
