@@ -38,9 +38,12 @@ public sealed class DoubleClickTests
 
     private static Vector2 PlaceOf(TouchArea area) => area.Node.ToWorld(new(area.Box.MidX, -area.Box.MidY));
 
-    /// <summary>Requests for lists and the like; and the tab of the letters opens the next unread one.</summary>
-    private static bool OnlyAsks(string request) => request is nameof(send_heart_beat) or nameof(send_open_user_mail)
-        || request.Contains("_get_") || request.EndsWith("_list");
+    /// <summary>
+    /// Requests for lists and the like only ask. The tab of the letters opens the next unread one, crosses may close one window after the
+    /// other, and orders in a battle are given as fast as one likes.
+    /// </summary>
+    private static bool IsFree(string request) => request is nameof(send_heart_beat) or nameof(send_open_user_mail)
+        || request.Contains("_get_") || request.Contains("_close_") || request.EndsWith("_list") || request.StartsWith("send_battle_");
 
     /// <summary>What the second click on a place has done that the first has not.</summary>
     private static IEnumerable<string> ClickTwice(GameDriver driver, TouchArea area)
@@ -55,7 +58,7 @@ public sealed class DoubleClickTests
         List<string> deeds = [];
         void Note(ushort id, IRecord? request)
         {
-            if (!OnlyAsks(Names[id]))
+            if (!IsFree(Names[id]))
             {
                 // A switch is turned on and off again.
                 var content = JsonSerializer.Serialize<object?>(request, WithFields).Replace("true", "").Replace("false", "");
