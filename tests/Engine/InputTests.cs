@@ -95,6 +95,18 @@ public class InputTests
     }
 
     [Fact]
+    public void A_press_that_is_held_while_its_place_turns_to_another_thing_is_no_click()
+    {
+        var clicks = 0;
+        var card = new Node("card", stage.Root);
+        Area("buyBt", card).Click = _ => clicks++;
+        stage.Input.PointerDown(0, Vector2.Zero);
+        stage.Input.Renew(card);
+        stage.Input.PointerUp(0, Vector2.Zero);
+        Assert.Equal(0, clicks);
+    }
+
+    [Fact]
     public void Keys_that_choose_among_the_words_of_an_input_method_reach_nobody_else()
     {
         var field = new Node("field", stage.Root).Add<TextProbe>();

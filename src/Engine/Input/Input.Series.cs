@@ -26,6 +26,27 @@ public sealed partial class Input
     /// <summary>What was clicked stands for something else now: further clicks of the series miss it.</summary>
     public void EndSeries() => clicked = null;
 
+    /// <summary>A node shows something else now: presses that are held there, and further clicks of a series, miss it.</summary>
+    public void Renew(Node node)
+    {
+        bool IsThere(TouchArea? area)
+        {
+            var place = area?.Node;
+            while (place is not null && place != node)
+            {
+                place = place.Parent;
+            }
+
+            return place is not null;
+        }
+
+        pointers.Where(pointer => !pointer.HasMoved && IsThere(pointer.Area)).ToList().ForEach(pointer => PointerLost(pointer.Id));
+        if (IsThere(clicked))
+        {
+            EndSeries();
+        }
+    }
+
     private void BeginSeries(TouchArea area, Vector2 place, Key key)
     {
         clicked = area;

@@ -33,6 +33,7 @@ public sealed class BountyCard : Component
             return;
         }
 
+        Node.GetOrAdd<Subject>().Set(user.user_id);
         userImg.PictureName = user.user_pic;
         userName.Text = IncClass.getUserName(user.short_user_name);
         CampTexts.ShowLeague(userLeagueNameLab, user.short_guild_info);

@@ -57,6 +57,7 @@ public sealed class ItemSysWinTaskList : Component
     {
         var isNew = dataVo?.task_id != task.task_id;
         dataVo = task;
+        Node.GetOrAdd<Subject>().Set(task.task_id);
         Node.Active = true;
         gotoBt.Node.Active = !task.is_finish;
         pickBt.Node.Active = task.is_finish;

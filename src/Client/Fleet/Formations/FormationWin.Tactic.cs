@@ -93,6 +93,7 @@ public sealed partial class FormationWin
 
         var hasSecond = getFormationItemFreeNum(tactic._goodsId) > 0;
         upgradeBox.Active = true;
+        upgradeBox.GetOrAdd<Subject>().Set(tactic._goodsId);
         upgradeBt.Disabled = true;
         upgradePoint.Active = false;
         priceNumLab.Amount = upNeedGameMoney;

@@ -40,6 +40,7 @@ public sealed class ItemEmployHero : Component
     public void initData(proto_hero_info hero, proto_goods_info? gift, bool isBest)
     {
         dataVo = hero;
+        Node.GetOrAdd<Subject>().Set(hero.user_hero_id);
         goodsVo = gift;
         heroBox.Active = true;
         noneBox.Active = false;

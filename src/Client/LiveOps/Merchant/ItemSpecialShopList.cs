@@ -23,6 +23,7 @@ public sealed class ItemSpecialShopList : Component
     public void initData(proto_shop_info offer)
     {
         this.offer = offer;
+        Node.GetOrAdd<Subject>().Set(GoodsGrid.KeyOf(offer.goods_info!));
         itemGoods.Node.Active = true;
         refreshData();
     }

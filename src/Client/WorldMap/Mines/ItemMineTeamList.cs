@@ -44,6 +44,7 @@ public sealed class ItemMineTeamList : Component
         }
 
         dataVo = occupant;
+        Node.GetOrAdd<Subject>().Set(occupant.mission_id);
         _isBattle = slot.is_battle;
         part = 0;
         (_state, _missionId) = slot.atk_user_list switch
