@@ -35,8 +35,12 @@ public sealed class ItemMineTeamList : Component
     /// <summary>In the order of their names in the text.</summary>
     private enum State { Quiet, AttackedByPlayer, AttackedByOther, Contested }
 
+    /// <summary>Its menu is open.</summary>
+    internal bool IsChosen => actBox.Active;
+
     public void initData(proto_mine_info slot)
     {
+        var (chosen, before) = (IsChosen ? _missionId : 0, _state);
         clearData();
         if (slot.mine_info is not { mission_id: not 0 } occupant)
         {
@@ -66,6 +70,10 @@ public sealed class ItemMineTeamList : Component
             : occupant.is_mine ? IncClass.getTeamState(ArmyState.Mine)
             : "";
         ShowProgress();
+
+        // The player is about to press something in the menu.
+        actBox.Active = chosen == _missionId && before == _state;
+        battleLabel.Node.Active = !actBox.Active;
     }
 
     public void clearData()

@@ -118,11 +118,14 @@ public sealed class MineWin : TargetWindow, IServerWindow
         foreach (var (index, mine) in mines.Index())
         {
             mine.Active = index < reply.allow_num;
-            items[index].clearData();
+            if (!reply.mine_list.Exists(slot => slot.position == index + 1))
+            {
+                items[index].clearData();
+            }
         }
 
         reply.mine_list.ForEach(refreshMineItem);
-        ShowLead(isChosen: false);
+        ShowLead(isChosen: Array.Exists(items, item => item.IsChosen));
     }
 
     private void refreshMineItem(proto_mine_info slot) => items.ElementAtOrDefault(slot.position - 1)?.initData(slot);
