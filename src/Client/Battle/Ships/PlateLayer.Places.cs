@@ -40,7 +40,7 @@ public sealed partial class PlateLayer
     /// <summary>From how much that a plate covers its last line goes, and at how little it returns.</summary>
     private const float Crowded = 350, Free = 100;
 
-    /// <summary>Who stands out, and the player's own, may cover other ships, though no names.</summary>
+    /// <summary>As much as other ships alone can be covered by a plate, without any name.</summary>
     private const float CoversShips = 2500;
 
     /// <summary>How much worse a place is where a line has to go.</summary>
@@ -134,9 +134,9 @@ public sealed partial class PlateLayer
     private void Place(Rig rig)
     {
         FindNeighbours(rig);
-        var (place, lines, isFirst) = (rig.PlateGoal, rig.Lines, StandsOut(rig) || rig.IsOwn);
+        var (place, lines) = (rig.PlateGoal, rig.Lines);
         rig.Lines = LinesOf(rig);
-        while (!FindPlace(rig, place, isFirst ? CoversShips : rig.Lines > lines ? Free : Crowded) && rig.Lines > 0)
+        while (!FindPlace(rig, place, rig.Lines > lines ? Free : Crowded) && rig.Lines > 0)
         {
             rig.Lines--;
         }
@@ -144,19 +144,23 @@ public sealed partial class PlateLayer
         captions.Add(PlateOf(rig, rig.PlateGoal));
     }
 
-    /// <summary>False if the plate covers too much even at the best place.</summary>
+    /// <summary>
+    /// False if the plate covers too much even at the best place. Who stands out, and the player's own, may cover other ships and be
+    /// covered by the screen's plates, but lie on no name.
+    /// </summary>
     private bool FindPlace(Rig rig, PlatePlace current, float most)
     {
-        var (least, hasRoom) = (float.MaxValue, false);
+        var (least, hasRoom, isFirst) = (float.MaxValue, false, StandsOut(rig) || rig.IsOwn);
         for (var place = PlatePlace.Above; place <= PlatePlace.BelowAhead; place++)
         {
             var plate = PlateOf(rig, place);
-            var covers = Covers(place == current ? plate : plate.Grow(Clearance));
-            var cost = covers + Handicaps[(int)place] + (place == current ? 0 : Stays) + (covers > most ? LosesLine : 0);
+            var (covers, behind) = (Covers(place == current ? plate : plate.Grow(Clearance)), BehindPlates * Hidden(plate));
+            var fits = isFirst ? covers <= CoversShips : covers + behind <= most;
+            var cost = covers + behind + Handicaps[(int)place] + (place == current ? 0 : Stays) + (fits ? 0 : LosesLine);
             if (cost < least)
             {
                 least = cost;
-                hasRoom = covers <= most;
+                hasRoom = fits;
                 rig.PlateGoal = place;
             }
         }
@@ -185,11 +189,10 @@ public sealed partial class PlateLayer
         }
     }
 
-    /// <summary>How much a plate would cover of ships, of the plates that have their places, and of what lies over the field.</summary>
+    /// <summary>How much a plate would cover of ships, and of the plates that have their places.</summary>
     private float Covers(SKRect box)
     {
-        var covered = BehindPlates * ((box.Width * box.Height) - Shared(box, Battle.FreeArea) + Shared(box, Battle.ChatArea)
-            + Shared(box, Battle.ButtonArea));
+        var covered = 0f;
         foreach (var (neighbour, weight) in neighbours)
         {
             covered += weight * Shared(box, neighbour);
@@ -197,6 +200,10 @@ public sealed partial class PlateLayer
 
         return covered;
     }
+
+    /// <summary>How much of a plate would lie behind what lies over the field.</summary>
+    private float Hidden(SKRect box) => (box.Width * box.Height) - Shared(box, Battle.FreeArea) + Shared(box, Battle.ChatArea)
+        + Shared(box, Battle.ButtonArea);
 
     private float ToScreen(float length) => length * Stage.Size.X / Battle.ViewSize.X;
 
