@@ -143,6 +143,29 @@ public sealed class DispatchTests : DispatchErrand
     }
 
     [Fact]
+    public void The_toll_follows_who_holds_the_stargates_on_the_way()
+    {
+        const int Mothlight = 10, GateToIt = 4, Toll = 5 * 5 * LeagueRules.TollPerPercent;
+        StartOnMap(GameDriver.InPlayground().SettleInStarterSystem());
+        void Take(bool isOwn)
+        {
+            OnServer(me =>
+            {
+                var leagues = me.World.Module<Leagues>();
+                leagues.Hold(leagues.All.First(league => league == leagues.Of(me) == isOwn), new(MapItemSort.StarGate, GateToIt));
+            });
+            Driver.Run(2);
+        }
+
+        Take(isOwn: true);
+        Aim(OnServer(me => Nearest(me, MapItemSort.Metal, Mothlight)));
+        Click($"{War}/autoRigBt");
+        Assert.Equal("0", Driver.Text($"{Trip}/costGameMoneyLab"));
+        Take(isOwn: false);
+        Assert.Equal(Figures.Whole(Toll), Driver.Text($"{Trip}/costGameMoneyLab"));
+    }
+
+    [Fact]
     public void The_guard_counts_as_at_home_when_it_is_sent_on_from_its_post()
     {
         StartOnMap(GameDriver.InPlayground());

@@ -17,6 +17,11 @@ public sealed class Dispatch : Module
     /// <summary>By player: the captains who have a place in the fleet that is being put together.</summary>
     private readonly Dictionary<long, List<long>> chosen = [];
 
+    /// <summary>By player: what the open window has been told of the trip, and the toll as it is now.</summary>
+    private readonly Dictionary<long, (recv_team_get_battle_res Told, Func<int> Toll)> tolls = [];
+
+    public override void Start() => Clock.Every(1, RenewTolls);
+
     public override void Enter(Player player) => Forget(player);
 
     public recv_team_hero_list Handle(Player player, send_team_hero_list request)
@@ -72,6 +77,7 @@ public sealed class Dispatch : Module
         var rally = request.mission_id == 0 ? null : World.Module<Rallies>().Require(player, request.mission_id);
         joiners[player.Id] = request.mission_id;
         chosen[player.Id] = request.team_atk?.hero_id_list ?? [];
+        tolls.Remove(player.Id);
         var reply = new recv_team_get_battle_res { is_set = rally is not null, start_time = rally?.Start ?? 0 };
         if (request.team_atk is not { } order || (request.map_sort_id == 0 && request is { x: 0, y: 0 }))
         {
@@ -115,6 +121,8 @@ public sealed class Dispatch : Module
             (reply.max_pick_num, reply.pick_speed_num) = FleetActions.HarvestOf(player, trip.Fleet, target);
         }
 
+        var (ships, from) = (Math.Max(1, trip.Fleet.Captains.Count), trip.Start.Area);
+        tolls[player.Id] = (reply, () => World.Module<Incomes>().TollsOf(player, ships, from, journey.Road).Sum(toll => toll.Money));
         return reply;
     }
 
@@ -159,6 +167,21 @@ public sealed class Dispatch : Module
         choosers.Remove(player.Id);
         joiners.Remove(player.Id);
         chosen.Remove(player.Id);
+        tolls.Remove(player.Id);
+    }
+
+    /// <summary>While ships are chosen, a stargate on the way may change hands, and leagues agree on free passage.</summary>
+    private void RenewTolls()
+    {
+        foreach (var player in World.Online.Where(player => tolls.ContainsKey(player.Id)))
+        {
+            var (told, toll) = tolls[player.Id];
+            if (toll() is var money && money != told.need_game_money)
+            {
+                told.need_game_money = money;
+                player.Push(told);
+            }
+        }
     }
 
     /// <summary>The captains as the window lists them, with the kits that it takes to finish each repair.</summary>
