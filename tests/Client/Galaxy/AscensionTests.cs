@@ -172,6 +172,20 @@ public sealed class AscensionTests : Errand
         Driver.Server.Advance(3 * Calendar.Hour);
     }
 
+    [Fact]
+    public void Who_becomes_the_leader_is_no_longer_asked_to_sign_up()
+    {
+        Driver.Server.Do(_ => Leagues.Join(me, Leagues.All[3]));
+        Driver.WaitFor("Main/UnlockFunWin");
+        Driver.WaitUntil(() => !Windows.IsOpen(WinName.UnlockFunWin), "the new feature to be shown");
+        OpenWays();
+        Click($"{Ways}/leagueBox/joinBt");
+        Assert.True(Driver.Get(GameDriver.Yes).IsShown);
+        Driver.Server.Do(_ => Leagues.Appoint(me, LeaguePost.Head));
+        Driver.Run(0.2);
+        Assert.False(Driver.Find(GameDriver.Yes) is { IsShown: true });
+    }
+
     private GameDriver Start()
     {
         var game = new GameDriver(settings: new ServerSettings { Folder = Folder, StartTime = GameDriver.Noon });

@@ -140,7 +140,6 @@ public sealed class CrossingTests : IDisposable
             world.Module<ActivityScores>().OnCrystalsSpent(me, Spent);
             world.Module<BattlePass>().Handle(me, new send_open_war_order { war_order_id = war_order_config.GetList()[0].Id });
             me.Info.exp = me.Info.exp_max;
-            world.Module<Ascensions>().Handle(me, new send_look_guild_up_info());
             world.Module<Ascensions>().Handle(me, new send_guild_up_civilization());
         });
         probe.Server.Advance(Calendar.Minute);

@@ -9,9 +9,6 @@ public sealed class Ascensions : Module
     /// <summary>How often a commander who leads a league looks whether its players are ready.</summary>
     public const int SecondsBetweenLooks = 20;
 
-    /// <summary>Who has looked at the list of members as their leader, and so knows what he starts.</summary>
-    private readonly HashSet<long> informed = [];
-
     private Leagues Leagues => World.Module<Leagues>();
 
     private Civilizations Civilizations => World.Module<Civilizations>();
@@ -34,12 +31,12 @@ public sealed class Ascensions : Module
         return null;
     }
 
-    /// <summary>The leader starts; every other member signs up, also one who has become the leader since he was asked.</summary>
+    /// <summary>The leader starts; every other member signs up.</summary>
     public recv_guild_up_civilization Handle(Player player, send_guild_up_civilization request)
     {
         var league = Leagues.Require(player);
         Require(HasEnough(player));
-        if (IsLeader(player) && informed.Contains(player.Id))
+        if (IsLeader(player))
         {
             var members = Leagues.MembersOf(league).ToList();
             Require(members.TrueForAll(MayGo) && !IsAtWar(league));
@@ -56,11 +53,6 @@ public sealed class Ascensions : Module
     public recv_look_guild_up_info Handle(Player player, send_look_guild_up_info request)
     {
         var league = Leagues.Require(player);
-        if (IsLeader(player))
-        {
-            informed.Add(player.Id);
-        }
-
         return new()
         {
             is_set = IsAtWar(league),
