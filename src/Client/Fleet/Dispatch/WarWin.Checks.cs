@@ -118,11 +118,7 @@ public sealed partial class WarWin
         }
 
         order();
-        if (Type == BattleType.LeagueBusiness)
-        {
-            IncClass.tipTalkWin(Say.EscortSetOff);
-        }
-        else if (mapWarBox.Active)
+        if (mapWarBox.Active)
         {
             var (text, seconds) = Type == BattleType.SupportBegin ? (Say.RallyCalled, SecondsToRally)
                 : _battleWalkTime == 0 || TargetSort == MapItemSort.ArmyTeam ? (Say.FleetSetOff, 0)

@@ -1,4 +1,5 @@
 using Voidrim.Protocol;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
@@ -41,6 +42,9 @@ public sealed partial class ManorWin
                 break;
             case recv_ref_planet_task_list reply:
                 businessBox.refreshTaskList(reply.task_list);
+                break;
+            case recv_planet_acc_task { result: 0 }:
+                IncClass.tipTalkWin(Say.EscortSetOff);
                 break;
             case recv_planet_finsh_task { result: > 0 }:
                 businessBox.Ask();
