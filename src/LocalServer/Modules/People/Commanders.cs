@@ -50,9 +50,6 @@ public sealed class Commanders : Module
 
     public override void Enter(Player player) => player.Get<Presence>().LastSeen = Clock.Now;
 
-    /// <summary>Some stay for days.</summary>
-    public override void OnNewDay(Player player) => player.Get<Presence>().LastSeen = Clock.Now;
-
     public override void OnArrive(Player player, Player before)
     {
         if (before.World.Get<Population>().Careers.GetValueOrDefault(player.Id) is { } career)
@@ -77,6 +74,8 @@ public sealed class Commanders : Module
 
     private void Upkeep()
     {
+        // Some stay for days.
+        World.Online.ToList().ForEach(player => player.Get<Presence>().LastSeen = Clock.Now);
         Grow();
         var top = Career.TopLevelIn(World);
         foreach (var (id, career) in Careers)
