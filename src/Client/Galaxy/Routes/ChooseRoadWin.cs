@@ -168,7 +168,8 @@ public sealed class ChooseRoadWin : BaseUI, IServerWindow
         }
         else
         {
-            IncClass.confirmWin(IncClass.Inter(Say.AskAttackClosedGate), "@Attack", _ => changeWarToGate(line));
+            IncClass.confirmWin(IncClass.Inter(Say.AskAttackClosedGate), "@Attack", _ => changeWarToGate(line))
+                .IsMoot = () => !IsClosed(line);
         }
     }
 

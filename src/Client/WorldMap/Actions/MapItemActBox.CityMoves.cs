@@ -36,7 +36,7 @@ public sealed partial class MapItemActBox
         var isMoving = Map.Instance?.myCity is { Alive: true, _missionId: > 0 };
         if (!IncClass.checkStarGateIsAllowPass(MyArea, Common.mapAreaId))
         {
-            IncClass.confirmWin(IncClass.Inter(Say.AskAttackClosedGate), "@Attack", _ => changeWarToGate()).IsMoot = HasLeft();
+            AskToAttackGate();
         }
         else if (MyArea != Common.mapAreaId)
         {
@@ -114,7 +114,7 @@ public sealed partial class MapItemActBox
         {
             if (RouteHere is not null)
             {
-                IncClass.confirmWin(IncClass.Inter(Say.AskAttackClosedGate), "@Attack", _ => changeWarToGate()).IsMoot = HasLeft();
+                AskToAttackGate();
             }
             else
             {
@@ -130,6 +130,14 @@ public sealed partial class MapItemActBox
             var order = new send_move_user_city_paymoney { map_area_id = Common.mapAreaId, x = moveX, y = moveY };
             IncClass.confirmWin(IncClass.Inter(Say.AskMoveCityToSystem), "@Move city", _ => Net.send(flight = order)).IsMoot = HasLeft();
         }
+    }
+
+    /// <summary>It may let the player pass before he has answered.</summary>
+    private void AskToAttackGate()
+    {
+        var hasLeft = HasLeft();
+        IncClass.confirmWin(IncClass.Inter(Say.AskAttackClosedGate), "@Attack", _ => changeWarToGate())
+            .IsMoot = () => hasLeft() || IncClass.checkStarGateIsAllowPass(MyArea, Common.mapAreaId);
     }
 
     /// <summary>Attacks the stargate that blocks the route.</summary>
