@@ -52,4 +52,16 @@ public sealed class CityNewsTests : MapErrand
         Driver.Run(work.Ends - Driver.Server.Clock.Now + 0.5);
         Assert.Equal(level + 1, Map.Instance.myCity.dataVo.lv);
     }
+
+    [Fact]
+    public void A_newcomers_city_and_all_that_has_made_room_for_it_are_where_the_neighbours_see_them()
+    {
+        StartOnMap(GameDriver.InGame());
+        using var other = new SecondClient(Driver);
+        Driver.Run(2);
+        var there = OnServer(me => me.World.Module<StarSystems>().Of(me.Info.my_area_id)
+            .FindAll(thing => thing.Way is null).ConvertAll(thing => (thing.Id, thing.Sort, thing.X, thing.Y)));
+        Assert.Empty(there.Except(Common.mapDataVo!.map_list.Select(shown => (shown.id, shown.sort_id, shown.x, shown.y))));
+        Assert.Contains(Common.mapDataVo.map_list, shown => shown.user_id == other.Info.user_id && shown.sort_id == MapItemSort.City);
+    }
 }

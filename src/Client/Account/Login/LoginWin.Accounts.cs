@@ -166,6 +166,7 @@ public sealed partial class LoginWin
     private IEnumerator<Wait> wwwRegister(string account, string password, bool isVisitor)
     {
         IncClass.showWaitWin();
+        Main.FindWorld();
         var request = BackEnd.Ask(Common.RegisterAccountUrl, Common.PlatCode, account, password, isVisitor ? 0 : 2);
         yield return Wait.For(request);
         LogInAsGiven(request.Result);
@@ -213,6 +214,7 @@ public sealed partial class LoginWin
     private IEnumerator<Wait> getPhoneAccount()
     {
         IncClass.showWaitWin();
+        Main.FindWorld();
         var request = BackEnd.Ask(Common.GetPhoneAccount, phoneStr, codeNumInput.Text, Common.PlatCode);
         yield return Wait.For(request);
         LogInAsGiven(request.Result);

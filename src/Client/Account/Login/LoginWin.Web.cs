@@ -24,6 +24,7 @@ public sealed partial class LoginWin
 
     private IEnumerator<Wait> loginGetServerList(string password)
     {
+        Main.FindWorld();
         var request = BackEnd.Ask(
             LoginPatience, Common.LoginUrl, Prefix + accountStr, password, Common.PlatCode, Common.Ver, Common.AppKeyId, Common.ChanelId,
             Common.pushClientId, Common.languageKey);
@@ -90,11 +91,6 @@ public sealed partial class LoginWin
     /// <summary>Goes on to the next address of the back-end.</summary>
     private void reLoadHttp()
     {
-        if (Game.FindWorld is not null)
-        {
-            Main.ChooseBackEnd();
-        }
-
         var hosts = Common.DomainNameArr.Split('|', StringSplitOptions.RemoveEmptyEntries);
         _domainIndex++;
         if (hosts.Length > 0)

@@ -43,10 +43,19 @@ public sealed partial class Main
             .FirstOrDefault(row => row.key == SystemLanguages.NumberOf(Stage.Desktop.Language))?.name ?? Common.systemLanguageKey;
     }
 
-    /// <summary>Each region has hosts of its own.</summary>
-    internal static void ChooseBackEnd()
+    /// <summary>Before a second player logs in: the game that runs his world may have been started again, at another address.</summary>
+    internal static void FindWorld()
     {
-        Game.FindWorld?.Invoke();
+        if (Game.FindWorld is { } find)
+        {
+            find();
+            ChooseBackEnd();
+        }
+    }
+
+    /// <summary>Each region has hosts of its own.</summary>
+    private static void ChooseBackEnd()
+    {
         var (build, settings) = (Common.AppKeyId, Settings.Current);
         (Common.URLHead, Common.DomainNameArr, Common.appLanguage) =
             AppKey.Voidrim_JP.Contains(build) ? (settings.URL_JP, $"{settings.URL_JP}|{settings.URL_Bak_JP}", LanguageKey.jp)

@@ -85,6 +85,9 @@ public sealed class Cities : Module
         var field = maker.Add(map_res_config.GetObj(ThinField), maker.FindPlace(place + new Vector2(60, -370), new(60, 20)));
         things.Remove(field);
         things.Insert(0, field);
+
+        // Neighbours who look see who has come, and what has made room.
+        Systems.Refresh(thing => thing.Area == area);
     }
 
     /// <summary>Moves the city and its fleets to a free place near the sun of another system, for nothing.</summary>
