@@ -11,6 +11,9 @@ public sealed partial class NewGuideWin
     private const float Margin = 12;
     private const double BreathSeconds = 1.2;
 
+    /// <summary>The overlay takes no clicks while a fleet is to be dragged, and no spotlight dims the map.</summary>
+    private const float Faded = 0.4f;
+
     /// <summary>
     /// How long a step holds the screen while its target is coming, so that a second click does not land behind the guide.
     /// </summary>
@@ -80,7 +83,7 @@ public sealed partial class NewGuideWin
             Hide(holdsScreen: step.IsMustClick && !isCovered && Stage.Clock.Now < shownAt + HoldSeconds);
         }
 
-        SysWin.Instance?.Node.Alpha = step.IsLock ? 0 : 1;
+        SysWin.Instance?.Node.Alpha = step.IsLock ? 0 : isShowNewGuide && step.IsPress ? Faded : 1;
     }
 
     /// <summary>Where a control is seen: its middle and its size.</summary>

@@ -71,8 +71,8 @@ public sealed class Cities : Module
         var things = Systems.Of(area);
         var maker = new SystemMaker(World, area, things, Systems.NewId);
 
-        // Later players have to go farther out.
-        var place = maker.FindPlace(maker.Home, new Vector2(50, 30) * World.Players.Count);
+        // Later players have to go farther out, or their cities would overlap.
+        var place = maker.FindPlace(maker.Home, new Vector2(50, 30) * World.Players.Count * World.Players.Count);
         player.Info.my_area_id = area;
         player.Info.my_x = (int)place.X;
         player.Info.my_y = (int)place.Y;
@@ -87,7 +87,7 @@ public sealed class Cities : Module
         things.Insert(0, field);
 
         // Neighbours who look see who has come, and what has made room.
-        Systems.Refresh(thing => thing.Area == area);
+        Systems.ShowAll(area);
     }
 
     /// <summary>Moves the city and its fleets to a free place near the sun of another system, for nothing.</summary>

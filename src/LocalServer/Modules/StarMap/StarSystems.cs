@@ -45,7 +45,7 @@ public sealed class StarSystems : Module
         return new()
         {
             map_area_id = area.Id, width = area.Width, height = area.Height, is_unlock = Exploration.IsUnlocked(player, area),
-            map_list = [.. Of(area.Id).Where(thing => !Camps.IsHiddenFrom(player, thing)).Select(thing => RecordFor(player, thing))],
+            map_list = AllFor(player, area.Id),
             world_camp_id = area.World_Camp_Id, t_world_camp_id = World.Module<Fortresses>().EnemyIn(area.Id),
         };
     }
@@ -116,6 +116,15 @@ public sealed class StarSystems : Module
     /// <summary>Tells those who look that the owner of some things has another name, league or the like.</summary>
     public void Refresh(Func<MapThing, bool> isMeant) => Things.Where(isMeant).ToList().ForEach(Put);
 
+    /// <summary>Shows all of a system anew to those who look, after much of it has changed.</summary>
+    public void ShowAll(int area)
+    {
+        foreach (var player in World.Online.Where(player => IsWatching(player, area)).ToList())
+        {
+            Tell(player, area, AllFor(player, area));
+        }
+    }
+
     /// <summary>The only way off the map.</summary>
     /// <param name="reason">What has happened to it: "it came home".</param>
     public void Remove(MapThing thing, string reason)
@@ -147,15 +156,16 @@ public sealed class StarSystems : Module
             player => views.GetValueOrDefault(player.Id) == thing.Area);
     }
 
-    private void Tell(Player player, MapThing thing)
+    private void Tell(Player player, MapThing thing) => Tell(player, thing.Area, [RecordFor(player, thing)]);
+
+    private void Tell(Player player, int area, List<proto_map_info> things) => player.Push(new recv_ref_map_data_list
     {
-        var area = map_area_config.GetObj(thing.Area);
-        player.Push(new recv_ref_map_data_list
-        {
-            map_area_id = area.Id, map_list = [RecordFor(player, thing)], world_camp_id = area.World_Camp_Id,
-            t_world_camp_id = World.Module<Fortresses>().EnemyIn(area.Id),
-        });
-    }
+        map_area_id = area, map_list = things, world_camp_id = map_area_config.GetObj(area).World_Camp_Id,
+        t_world_camp_id = World.Module<Fortresses>().EnemyIn(area),
+    });
+
+    private List<proto_map_info> AllFor(Player player, int area) =>
+        [.. Of(area).Where(thing => !Camps.IsHiddenFrom(player, thing)).Select(thing => RecordFor(player, thing))];
 
     private proto_map_info RecordFor(Player player, MapThing thing)
     {
