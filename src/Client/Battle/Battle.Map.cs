@@ -161,9 +161,10 @@ public sealed partial class Battle
 
     private void battleTimer()
     {
+        // It may wait for another player, or until its opening line has been read.
+        var isAwaited = IsLive && !hasBegun;
         var user = Common.userVo;
-        var waitsForOpening = IsLive && !hasBegun && battleType == ServerBattleType.Server_Story;
-        if (hasEnded || waitsForOpening || new_guide_config.Of(user.new_step_sortid, user.new_step) is { IsStopBattle: true })
+        if (hasEnded || isAwaited || new_guide_config.Of(user.new_step_sortid, user.new_step) is { IsStopBattle: true })
         {
             return;
         }

@@ -224,10 +224,14 @@ internal sealed class AccountBook(SaveFolder files, Codes codes, int passwordRou
         }
     }
 
-    /// <summary>Clients keep name and password in one text with "|" between them, and let nobody type a blank.</summary>
+    /// <summary>
+    /// Clients keep name and password in one text with "|" between them, and let nobody type a blank. Other blanks and unseen signs would
+    /// make two names out of one.
+    /// </summary>
     private void CheckName(string name)
     {
-        if (name.Length is < AccountRules.LeastLength or > MostLength || name.AsSpan().ContainsAny('|', ' '))
+        if (name.Length is < AccountRules.LeastLength or > MostLength || name.AsSpan().ContainsAny('|', ' ')
+            || name != VisibleText.Of(name))
         {
             throw new Refusal(Say.NameNotAllowed);
         }

@@ -55,8 +55,9 @@ public sealed class RealBattleTests : IDisposable
             fight = world.Module<LocalServer.Battles>().Find(id)!;
         });
         driver.WaitForBattle();
+        var clock = Battle.Instance!.battleTimeSecond;
         driver.Run(2);
-        Assert.Equal(0, fight.Rounds);
+        Assert.Equal((0, clock), (fight.Rounds, Battle.Instance.battleTimeSecond));
         other.Send(new send_get_battle_info { battle_id = id });
         driver.Run(1);
         Assert.NotEqual(0, fight.Rounds);

@@ -78,6 +78,16 @@ public sealed class AccountTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData("ada\u00A0stern")]
+    [InlineData("ada.stern\u200B")]
+    public async Task No_second_account_has_a_name_that_looks_the_same(string name)
+    {
+        using var probe = new ServerProbe();
+        Assert.Equal(
+            Say.NameNotAllowed, (await probe.Get("register_account", "sid", name, "pwd", "password", "is_user", "2")).GetInt32());
+    }
+
     [Fact]
     public async Task Lost_accounts_come_back_from_the_worlds_and_each_still_needs_its_own_password()
     {
