@@ -47,8 +47,8 @@ public sealed class ProfileTests : SocialErrand
         Assert.Equal((0, Say.GoodsShort), (Ask("First"), Ask("Second")));
         OnServer((world, _) => world.Find(other.Info.user_id)!.Give(GoodsSort.Item, GoodsIdEum.ChangeUserName, 1));
         Assert.Equal(
-            [Say.NameTaken, Say.NameTaken, Say.NameTaken, Say.NameTaken, Say.NameNotAllowed, 0],
-            [Ask(Common.userName), Ask($"{Common.userName}\u200b"), Ask(Common.userName.Replace(" ", " \u00A0")),
+            [Say.ChangeNameFirst, Say.NameTaken, Say.NameTaken, Say.NameTaken, Say.NameTaken, Say.NameNotAllowed, 0],
+            [Ask("First "), Ask(Common.userName), Ask($"{Common.userName}\u200b"), Ask(Common.userName.Replace(" ", " \u00A0")),
                 Ask("Second", Common.userVo.user_nickname[2..]), Ask("Second", "1234ABC"), Ask("Second", "ABC1234")]);
     }
 

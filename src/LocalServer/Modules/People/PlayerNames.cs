@@ -59,6 +59,12 @@ public sealed class PlayerNames : Module
 
         if (naming.HasHadFreeName || code.Length > 0)
         {
+            // What was typed may differ from it by a blank.
+            if ((name, codeName) == (player.Info.my_user_name, player.Info.user_nickname))
+            {
+                throw new Refusal(Say.ChangeNameFirst);
+            }
+
             player.Pay(GoodsSort.Item, GoodsIdEum.ChangeUserName, 1);
         }
 
