@@ -95,6 +95,22 @@ public class InputTests
     }
 
     [Fact]
+    public void Quick_clicks_go_on_although_a_frame_points_at_what_they_hit()
+    {
+        var clicks = 0;
+        var button = Area("button", stage.Root);
+        button.Click = _ => clicks++;
+        Click();
+        var frame = Area("frame", button.Node);
+        frame.StandsFor = button;
+        frame.Click = _ => clicks++;
+        Click();
+        frame.Node.DestroyNow();
+        Click();
+        Assert.Equal(3, clicks);
+    }
+
+    [Fact]
     public void A_press_that_is_held_while_its_place_turns_to_another_thing_is_no_click()
     {
         var clicks = 0;

@@ -49,7 +49,7 @@ public sealed partial class Input
 
     private void BeginSeries(TouchArea area, Vector2 place, Key key)
     {
-        clicked = area;
+        clicked = area.StandsFor ?? area;
         clickedPlace = place;
         clickedBy = key;
         clickedTime = stage.Clock.Now;
@@ -66,6 +66,6 @@ public sealed partial class Input
 
         // Who goes on clicking has still not looked.
         clickedTime = stage.Clock.Now;
-        return area != clicked && !(wasClosing && Closes!(area));
+        return (area.StandsFor ?? area) != clicked && !(wasClosing && Closes!(area));
     }
 }

@@ -27,6 +27,9 @@ public sealed class TouchArea : PanelItem
     /// <summary>A key that presses it, for the window that it is in.</summary>
     public Key? Shortcut { get; set; }
 
+    /// <summary>The control below it that it presses for the player, as a frame does: quick clicks take the two for one.</summary>
+    public TouchArea? StandsFor { get; set; }
+
     /// <summary>Still covers what lies under it and can be dragged, but tells nobody of clicks and presses.</summary>
     public bool Disabled { get; set; }
 

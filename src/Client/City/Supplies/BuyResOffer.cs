@@ -63,6 +63,9 @@ public sealed class BuyResOffer : Component
         {
             buyBt.Disabled = true;
             Net.send(new send_buy_res { goods_sort_id = goodsSortId });
+
+            // The next purchase has another price.
+            Stage.Input.EndSeries();
         }
     }
 

@@ -30,7 +30,9 @@ public sealed class ClickFrame : Component
         Surround(target);
         if (!OnlyPoints)
         {
-            clickFrame.Node.GetOrAdd<TouchArea>().Click = Press;
+            var area = clickFrame.Node.GetOrAdd<TouchArea>();
+            area.Click = Press;
+            area.StandsFor = target.Node.Get<TouchArea>();
         }
 
         SoundAction.PlayUISound(SoundName.Tip);

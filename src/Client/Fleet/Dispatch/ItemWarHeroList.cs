@@ -61,12 +61,7 @@ public sealed class ItemWarHeroList : Component
             timeNumLab.Until(0);
         }
 
-        if (_isLock && _userRigId > 0)
-        {
-            // It says enough: a second sign would lie below it.
-            Card.hideState();
-            lockTip.Active = true;
-        }
+        ShowLock();
     }
 
     /// <summary>Lets a slot show a row of the list.</summary>
@@ -112,6 +107,17 @@ public sealed class ItemWarHeroList : Component
             repair.rig_time = secondsLeft;
             Card._nowHp = Card._maxHp - ((Card._maxHp - Ship.now_hp) * Ratio.Of(secondsLeft, repair.rig_need_time));
             Card.refreshData();
+            ShowLock();
+        }
+    }
+
+    /// <summary>It says enough: a second sign would lie below it.</summary>
+    private void ShowLock()
+    {
+        if (_isLock && _userRigId > 0)
+        {
+            Card.hideState();
+            lockTip.Active = true;
         }
     }
 }
