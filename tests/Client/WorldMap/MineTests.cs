@@ -71,6 +71,7 @@ public sealed class MineTests : MapErrand
         Click($"{Ring}/attackArmyBt", Second, $"{Second}/actBox/atkBt");
         Assert.Equal(IncClass.Inter(Say.StoreEstimates).Split('|')[0], Driver.Text($"{Trip}/targetPowerLab"));
         Windows.Close(WinName.WarWin);
+        Driver.Run(0.5);
         Click(Second, $"{Second}/actBox/infoBt", "Main/MineWin/rigListBox/closeBt", Second, $"{Second}/actBox/atkBt");
         var power = OnServer(_ => FieldPower.Of(weakest, weakest.Get<Hangar>().Fleets.Single(fleet => fleet.Journey.TargetId == field.Id)));
         Assert.Equal(Figures.Short(power), Driver.Text($"{Trip}/targetPowerLab"));
@@ -98,7 +99,7 @@ public sealed class MineTests : MapErrand
     [InlineData(false)]
     public void Who_wants_to_gather_does_not_fight_those_who_have_come_meanwhile(bool isSeen)
     {
-        var others = OnServer(me => me.World.Module<Commanders>().In(field.Area).Take(2).ToList());
+        var others = Strangers(2);
         if (isSeen)
         {
             OnServer(_ => SendTo(others[0], 2));
@@ -122,12 +123,35 @@ public sealed class MineTests : MapErrand
         }
         else
         {
+            OnServer(_ => SendTo(Strangers(3)[2], 1));
+            SkipUntil(_ => field.BattleId > 0, "a battle for one of them");
             Click($"{Trip}/mapGotoWarBt");
         }
 
         AssertTip(Say.PlaceTaken);
         Assert.DoesNotContain(OnServer(me => me.Get<Hangar>().Fleets), fleet => fleet.Journey.TargetId == field.Id);
     }
+
+    [Fact]
+    public void Who_joins_a_battle_at_a_field_comes_to_fight_though_there_is_a_free_place()
+    {
+        var others = Strangers(2);
+        foreach (var other in others)
+        {
+            OnServer(_ => SendTo(other, 1));
+            SkipUntil(_ => IsHeldBy(other) || field.BattleId > 0, "him to arrive");
+        }
+
+        Choose(field);
+        Click($"{Ring}/attackArmyBt", "Main/MemberBoxWin/joinBattleBt", $"{War}/autoRigBt");
+        Assert.Equal("Attack", Driver.Text($"{Trip}/mapGotoWarBt"));
+        Click($"{Trip}/mapGotoWarBt");
+        SkipUntil(me => me.World.Module<Battles>().Find(field.BattleId)!.SideOf(me.Id) is not null, "the fleet to fight");
+    }
+
+    /// <summary>Each from another league, the strongest first.</summary>
+    private List<Player> Strangers(int count) => OnServer(me => me.World.Module<Commanders>().In(field.Area)
+        .OrderByDescending(other => other.Info.fire_power).DistinctBy(me.World.Module<Leagues>().Of).Take(count).ToList());
 
     private bool IsHeldBy(Player commander) => commander.World.Get<Galaxy>().FleetActions.Exists(
         work => work.TargetId == field.Id && work.Fleet.OwnerId == commander.Id);

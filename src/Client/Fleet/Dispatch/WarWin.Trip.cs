@@ -46,8 +46,8 @@ public sealed partial class WarWin
 
     private static bool AsksAboutTarget => Common.battleMapId > 0 && Kind.Has(BattleTrait.AsksAboutTarget);
 
-    /// <summary>The fleet goes to gather, and nobody has to be driven off first.</summary>
-    private static bool IsGathering => MapItemSort.IsField(TargetSort) && !IsForeign;
+    /// <summary>The fleet goes to gather: it joins no battle, and nobody has to be driven off first.</summary>
+    private static bool IsGathering => MapItemSort.IsField(TargetSort) && !IsForeign && Common.battleId == 0;
 
     /// <summary>The fleet joins the garrison of a planet or stargate of its league: to the server, an attack like others.</summary>
     private static bool IsStationing => IsBody && Type == BattleType.Sigle && Common.battleTLeagueId is > 0 and var owner

@@ -17,6 +17,9 @@ public sealed class Dispatch : Module
     /// <summary>By player: the captains who have a place in the fleet that is being put together.</summary>
     private readonly Dictionary<long, List<long>> chosen = [];
 
+    /// <summary>By player: the battle that was fought at the target when the window was opened, 0 without one.</summary>
+    private readonly Dictionary<long, long> battles = [];
+
     /// <summary>By player: what the open window has been told of the trip, and the toll as it is now.</summary>
     private readonly Dictionary<long, (recv_team_get_battle_res Told, Func<int> Toll)> tolls = [];
 
@@ -88,6 +91,7 @@ public sealed class Dispatch : Module
         var target = request.map_sort_id == 0 ? null
             : World.Module<StarSystems>().Find(order.map_area_id, request.map_goods_id, request.map_sort_id)
             ?? throw new Refusal(Say.TargetGone);
+        battles.TryAdd(player.Id, target?.BattleId ?? 0);
         if (target is not null && order.set_index > 0)
         {
             World.Module<Rallies>().CheckCall(World.Module<Leagues>().Require(player), target);
@@ -139,6 +143,9 @@ public sealed class Dispatch : Module
     /// <summary>The captain's ship is about to leave, and must not be taken into the dock.</summary>
     internal bool IsChosen(Player player, Captain captain) => chosen.GetValueOrDefault(player.Id)?.Contains(captain.Id) is true;
 
+    /// <summary>Whoever opened the window when nobody fought there has come for something else.</summary>
+    internal bool MeansToJoin(Player player, long battle) => battle > 0 && battles.GetValueOrDefault(player.Id) == battle;
+
     /// <summary>The player's window lists these captains, and hears of their changes until it is closed.</summary>
     internal void ListFor(Player player, Func<Player, List<proto_hero_info>> captainsOf) => choosers[player.Id] = captainsOf;
 
@@ -167,6 +174,7 @@ public sealed class Dispatch : Module
         choosers.Remove(player.Id);
         joiners.Remove(player.Id);
         chosen.Remove(player.Id);
+        battles.Remove(player.Id);
         tolls.Remove(player.Id);
     }
 

@@ -97,9 +97,8 @@ public sealed class Mines : Module
     internal int SlotFor(Player player, MapThing field, int wanted)
     {
         var isMeantToBeFree = wanted == 0
-            ? field.BattleId == 0
-            : watches.GetValueOrDefault(player.Id) is { } watch && watch.Field == field
-                && watch.Slots.ElementAtOrDefault(wanted - 1) is { mine_info: null };
+            || (watches.GetValueOrDefault(player.Id) is { } watch && watch.Field == field
+                && watch.Slots.ElementAtOrDefault(wanted - 1) is { mine_info: null });
         return isMeantToBeFree ? FreeSlot(field, wanted) ?? throw new Refusal(Say.PlaceTaken) : wanted;
     }
 

@@ -44,6 +44,10 @@ public sealed class MarchOrders : Module
         {
             World.Module<Rallies>().Call(player, order, target);
         }
+        else if (MapItemSort.IsField(sort) && order.one3 == 0 && World.Module<Dispatch>().MeansToJoin(player, target.BattleId))
+        {
+            Join(player, order, target);
+        }
         else if (MapItemSort.IsField(sort))
         {
             // Nobody is asked before a fight for a slot, so it does not cost the shield.
@@ -72,12 +76,7 @@ public sealed class MarchOrders : Module
         var order = Checked(request.atk_info);
         var scene = Systems.Of(order.map_area_id).Where(thing => thing.BattleId > 0 && thing.BattleId == order.one2)
             .OrderBy(thing => MapItemSort.IsFleet(thing.Sort)).FirstOrDefault() ?? throw new Refusal(Say.BattleOver);
-        if (World.Module<MapBattles>().BarToJoin(player, scene) is > 0 and var bar)
-        {
-            throw new Refusal(bar);
-        }
-
-        Attack(player, order, scene, MissionType.Battle_AddBattle);
+        Join(player, order, scene);
         return new();
     }
 
@@ -193,6 +192,16 @@ public sealed class MarchOrders : Module
         var journey = Journey.To(order.map_area_id, new(x, y)) with { TreasureId = treasure };
         Treasures.Check(player, journey);
         Send(player, order, Trips.Plan(player, order, journey), null);
+    }
+
+    private void Join(Player player, proto_team_atk order, MapThing scene)
+    {
+        if (World.Module<MapBattles>().BarToJoin(player, scene) is > 0 and var bar)
+        {
+            throw new Refusal(bar);
+        }
+
+        Attack(player, order, scene, MissionType.Battle_AddBattle);
     }
 
     private void Attack(Player player, proto_team_atk order, MapThing target, int mission) =>
