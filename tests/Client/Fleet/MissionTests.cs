@@ -1,3 +1,4 @@
+using System.Numerics;
 using Voidrim.Driver;
 using Voidrim.LocalServer;
 using Voidrim.Protocol;
@@ -50,9 +51,14 @@ public sealed class MissionTests : DispatchErrand
         OpenMissions();
         Assert.Single(Missions);
 
-        Driver.ClickAt(Driver.Get($"Main/SysWin/{button}").WorldPosition);
+        var place = Driver.Get($"Main/SysWin/{button}").WorldPosition;
+        Driver.Drag(Vector2.Zero, place);
         Driver.Run(1);
+        Assert.Equal((false, false), (Windows.IsOpen(window), Windows.IsOpen(WinName.BattleListWin)));
 
+        OpenMissions();
+        Driver.ClickAt(place);
+        Driver.Run(1);
         Assert.Equal((true, false), (Windows.IsOpen(window), Windows.IsOpen(WinName.BattleListWin)));
     }
 

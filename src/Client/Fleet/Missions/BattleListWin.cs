@@ -170,12 +170,17 @@ public sealed class BattleListWin : WindowBase, IServerWindow, IRefreshable
         moveBox.MoveTo(moveBox.Position with { X = moveBox.X + OffScreen }, SlideSeconds).Then(closeWin);
     }
 
-    /// <summary>Beside the panel the overlay is in full sight, so its buttons do at once what they say.</summary>
+    /// <summary>
+    /// Beside the panel the overlay is in full sight, so its buttons do at once what they say. Who drags the map and lets go over one of
+    /// them has not pressed it.
+    /// </summary>
     private void PassOnClick()
     {
-        if (Stage.Input.Hit(Stage.Input.Position) is { } below && below.Node.GetAbove<SysWin>() is not null)
+        var input = Stage.Input;
+        if (input.Pointers is [.., var press] && input.Hit(press.Start) is { } below && below == input.Hit(press.Position)
+            && below.Node.GetAbove<SysWin>() is not null)
         {
-            Stage.Input.Click(below);
+            input.Click(below);
         }
     }
 
