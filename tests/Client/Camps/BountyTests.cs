@@ -15,7 +15,9 @@ public sealed class BountyTests : MapBattleErrand
     [InlineData(5, Verge)]
     [InlineData(13, Candlemere)]
     [InlineData(13, Longwall)]
-    public async Task Each_camp_names_somebody_who_is_worth_a_fight_and_lives_within_ten_minutes(int level, int home)
+    [InlineData(8, Longwall, 35)]
+    public async Task Each_camp_names_somebody_who_is_worth_a_fight_and_lives_within_ten_minutes(
+        int level, int home, int leastPercent = 50)
     {
         await Enter();
         Probe.Server.Do(_ =>
@@ -32,7 +34,7 @@ public sealed class BountyTests : MapBattleErrand
                     Area = outlaw.Info.my_area_id, X = outlaw.Info.my_x, Y = outlaw.Info.my_y,
                     Road = Roads.Find(home, outlaw.Info.my_area_id)!,
                 };
-                Assert.InRange(MapBattles.PowerToTake(outlaw), power / 2, power);
+                Assert.InRange(MapBattles.PowerToTake(outlaw), power * leastPercent / 100, power);
                 Assert.InRange(
                     World.Module<Marches>().Measure(Me, fleet, home, new Vector2(Me.Info.my_x, Me.Info.my_y), there).Seconds, 0, 600);
             }

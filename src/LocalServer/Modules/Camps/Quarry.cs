@@ -8,16 +8,20 @@ internal sealed class Quarry(Player player)
 {
     private const int SecondsToReach = 10 * Calendar.Minute;
 
-    /// <summary>Who has a smaller share of the player's power isn't worth a fight.</summary>
-    private const float LeastShare = 0.5f;
-
     /// <summary>So many commanders of about the right strength are looked at for a new outlaw.</summary>
     private const int Considered = 60;
+
+    /// <summary>With fewer matches in the whole world the next weaker ones count, too.</summary>
+    private const int FewMatches = 6;
 
     private readonly Fleet fleet = Fleets.Strongest(player);
     private readonly int power = Towns.MeasureOf(player);
 
     private World World => player.World;
+
+    /// <summary>Whoever is easier to beat isn't worth a fight.</summary>
+    private int? LeastPower => field ??= Math.Min(
+        power / 2, MapBattles.Beatable(World.Commanders.Where(MayHunt), power).Take(FewMatches).Select(MapBattles.PowerToTake).LastOrDefault());
 
     private List<Player> Near => [.. World.Module<Wanted>().Outlaws.Where(outlaw => IsMatch(outlaw) && IsNear(outlaw))];
 
@@ -61,7 +65,7 @@ internal sealed class Quarry(Player player)
         && !World.Module<LeagueAgreements>().Binds(player, other, LeagueAgreements.SpareCities);
 
     private bool IsMatch(Player other) => MayHunt(other) && MapBattles.PowerToTake(other) is var needed
-        && needed <= power && needed >= LeastShare * power;
+        && needed <= power && needed >= LeastPower;
 
     private bool IsNear(Player other)
     {

@@ -118,15 +118,12 @@ public sealed class Wanted : Module
             return new();
         }
 
-        var isNews = player.Get<WantedToday>().Bounties is null;
-        if (isNews)
+        if (player.Get<WantedToday>().Bounties is not { } bounties)
         {
-            new Quarry(player).Attract(Camps);
-        }
-
-        var bounties = BountiesOf(player);
-        if (isNews)
-        {
+            var quarry = new Quarry(player);
+            quarry.Attract(Camps);
+            bounties = quarry.Draw(Camps).Zip(Reputation.CampIds).ToDictionary(pair => (int)pair.Second, pair => pair.First.Id);
+            player.Get<WantedToday>().Bounties = bounties;
             var wanted = bounties.Values.ToHashSet();
             void Refresh() =>
                 World.Module<StarSystems>().Refresh(thing => thing.Sort == MapItemSort.City && wanted.Contains(thing.OwnerId));
@@ -180,10 +177,10 @@ public sealed class Wanted : Module
     {
         foreach (var fleet in outcome.Of(Side.Attackers))
         {
-            if (World.Find(fleet.UserId) is { IsCommander: false } hunter
-                && BountiesOf(hunter).FirstOrDefault(bounty => World.Find(bounty.Value) == owner).Key is > 0 and var camp)
+            if (World.Find(fleet.UserId) is { IsCommander: false } hunter && hunter.Get<WantedToday>().Bounties is { } bounties
+                && bounties.FirstOrDefault(bounty => bounty.Value == owner.Id).Key is > 0 and var camp)
             {
-                BountiesOf(hunter)[camp] = Paid;
+                bounties[camp] = Paid;
                 fleet.Loot.AddRange([new(Reputation.MarksOf(camp), 0, BountyMarks), new(GoodsSort.Fame, camp, BountyFame)]);
                 TellNext(hunter, Say.BountyPaid);
             }
@@ -197,9 +194,6 @@ public sealed class Wanted : Module
         area_id = player.Info.my_area_id, x = player.Info.my_x, y = player.Info.my_y, power = power,
         wanted_num = player.Info.wanted_num,
     };
-
-    private Dictionary<int, long> BountiesOf(Player player) => player.Get<WantedToday>().Bounties ??=
-        new Quarry(player).Draw(Camps).Zip(Reputation.CampIds).ToDictionary(pair => (int)pair.Second, pair => pair.First.Id);
 
     private proto_counter_info PardonsOf(Player player) =>
         new() { now_num = player.Get<WantedToday>().Pardons, max_num = PardonsPerDay, last_time = Clock.TodayEnds - Clock.Now };
