@@ -203,6 +203,9 @@ public sealed class OverlayTests : IDisposable
 
         Assert.Equal(money + task_config.GetObj(1001).GameMoney, Common.userVo.game_money);
         Assert.Contains("1/2", driver.Text($"{Task}/infoBox/taskBg/taskInfo"));
+
+        driver.ClickAndWait(Task);
+        Assert.True(IncClass.isShown(WinName.CityWin));
     }
 
     [Fact]

@@ -176,7 +176,6 @@ public sealed class ItemSysWinTaskList : Component
     {
         IncClass.loadParticleMovie("TaskFinishEffect", "rigLvUpSound", 1, 2);
         Net.send(new send_task_receive { task_id = dataVo!.task_id });
-        this.RestAfter(send_task_receive.Id);
         resetPosition();
         Node.Active = false;
     }

@@ -3,8 +3,8 @@ using Voidrim.Engine;
 namespace Voidrim.Client;
 
 /// <summary>
-/// For buttons that bring something new in place of what is shown. They rest until the player can have seen what came: the second half
-/// of a double click would pay for yet another, or follow the next task unread.
+/// For buttons that pay for something new in place of what is shown. They rest until the player can have seen what came: the second
+/// half of a double click would pay for yet another.
 /// </summary>
 public static class Resting
 {
@@ -14,12 +14,11 @@ public static class Resting
     /// <summary>Some refusals don't name the request that they answer.</summary>
     private const double Patience = 5;
 
-    /// <param name="button">A button, or whatever else takes clicks.</param>
-    /// <param name="request">What it has just sent.</param>
-    public static void RestAfter(this Component button, ushort request)
+    /// <param name="request">What the button has just sent. It needs a reply of its own, or the button rests for all its patience.</param>
+    public static void RestAfter(this Control button, ushort request)
     {
         var latest = button.Stage.Clock.Now + Patience;
-        SetDisabled(true);
+        button.Disabled = true;
         button.Later(SecondsToSee, Wake);
 
         void Wake()
@@ -30,14 +29,8 @@ public static class Resting
             }
             else
             {
-                SetDisabled(false);
+                button.Disabled = false;
             }
-        }
-
-        void SetDisabled(bool isDisabled)
-        {
-            button.Node.Get<TouchArea>()!.Disabled = isDisabled;
-            button.Node.Redraw();
         }
     }
 }
