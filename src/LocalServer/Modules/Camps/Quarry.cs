@@ -20,8 +20,8 @@ internal sealed class Quarry(Player player)
     private World World => player.World;
 
     /// <summary>Whoever is easier to beat isn't worth a fight.</summary>
-    private int? LeastPower => field ??= Math.Min(
-        power / 2, MapBattles.Beatable(World.Commanders.Where(MayHunt), power).Take(FewMatches).Select(MapBattles.PowerToTake).LastOrDefault());
+    private int? LeastPower => field ??= Math.Min(power / 2, MapBattles.Beatable(World.Commanders.Where(MayHunt), power)
+        .Take(FewMatches).Select(MapBattles.PowerToTake).LastOrDefault());
 
     private List<Player> Near => [.. World.Module<Wanted>().Outlaws.Where(outlaw => IsMatch(outlaw) && IsNear(outlaw))];
 
