@@ -153,7 +153,7 @@ public sealed class LoginTests : IDisposable
         }
 
         driver.WaitFor($"{Account}/inputid");
-        Assert.Equal("ada.stern", driver.Text($"{Account}/inputid"));
+        Assert.Equal(("ada.stern", false), (driver.Text($"{Account}/inputid"), driver.Get($"{Account}/numLoginBt").Active));
         driver.Type($"{Account}/inputpw", "correct horse");
         driver.Click($"{Account}/loginBt");
         WaitForCity();

@@ -39,6 +39,9 @@ public sealed partial class LoginWin
     /// <summary>A code has been asked for, and is waited for.</summary>
     private bool _isSendPhoneCodeYet;
 
+    /// <summary>Only the Chinese log in by their phone's number.</summary>
+    private static bool IsByPhone => Common.languageKey == LanguageKey.cn;
+
     private void ListenToAccounts()
     {
         guestBt.Click = quickLoginBt.Click = randomAccAndPwd;
@@ -92,6 +95,7 @@ public sealed partial class LoginWin
         inputNumBox.Active = box == inputNumBox;
         inputAccountBox.Active = box == inputAccountBox;
         registeredBox.Active = box == registeredBox;
+        numLoginBt.Node.Active = numLoginBt2.Node.Active = IsByPhone;
     }
 
     private void showInputAccountBox(Node go)

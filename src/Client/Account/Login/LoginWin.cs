@@ -196,11 +196,8 @@ public sealed partial class LoginWin : BaseUI, IServerWindow
             return;
         }
 
-        var isByPhone = Common.languageKey == LanguageKey.cn;
         loginBox.Active = accountBox.Active = true;
-        inputNumBox.Active = numLoginBt.Node.Active = numLoginBt2.Node.Active = isByPhone;
-        inputAccountBox.Active = !isByPhone;
-        registeredBox.Active = false;
+        ShowOnly(IsByPhone ? inputNumBox : inputAccountBox);
     }
 
     private void accountRegLogin(Node go)
