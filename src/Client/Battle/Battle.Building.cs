@@ -165,15 +165,20 @@ public sealed partial class Battle
 
             if (HeadFor(rig) is { } head)
             {
+                selectRig(head._teamId)?.heroHead = null;
                 rig.heroHead = head;
                 head.initData(rig, record);
             }
         }
     }
 
-    /// <summary>Its own, or one that is free; null for a sixth ship.</summary>
+    /// <summary>
+    /// Its own, or one that is free; null for a sixth ship beside five. A fleet that comes when others are lost takes over their heads, or
+    /// nobody could command it. In an invasion the lost come back.
+    /// </summary>
     private ItemBattleHeroHead? HeadFor(Rig rig) =>
-        Array.Find(myHeroHeadList, head => head._teamId == rig._id) ?? Array.Find(myHeroHeadList, head => head._teamId == 0);
+        Array.Find(myHeroHeadList, head => head._teamId == rig._id) ?? Array.Find(myHeroHeadList, head => head._teamId == 0)
+        ?? (rig._nowHp <= 0 || Common.battleType == BattleType.Invade ? null : Array.Find(myHeroHeadList, head => head.IsLost));
 
     /// <summary>Colours go to the players in their order; the computer's fleets are one player on each side.</summary>
     private void ColourCamps()

@@ -37,10 +37,11 @@ public sealed partial class Battle
     public bool checkBattleIsOver() => allRigList.TrueForAll(rig => rig._userId == allRigList[0]._userId);
 
     /// <summary>Marks the ship that speaks in a dialogue.</summary>
+    /// <param name="armyId">0 for a speaker who is in no ship; fighters have none either.</param>
     public void chooseRig(int armyId)
     {
         cancelAllTalk();
-        allRigList.Find(rig => rig._armyId == armyId)?.chooseAndTalk();
+        allRigList.Find(rig => armyId > 0 && rig._armyId == armyId)?.chooseAndTalk();
     }
 
     public void cancelAllTalk() => allRigList.ForEach(static rig => rig.cancelTalk());

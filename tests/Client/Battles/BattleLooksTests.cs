@@ -101,15 +101,19 @@ public sealed class BattleLooksTests : IDisposable
     {
         var speaker = Ship(Own, 9);
         speaker.army_id = 7;
-        Ship(Hostile, 0).x = 2200;
+        var other = Ship(Hostile, 0);
+        (other.x, other.army_id) = (2200, 0);
         field.Begin();
         float Away() => Screen.ToScreen(Screen.selectRig(speaker.id)!.Position).Length();
         Screen.chooseRig(7);
         driver.Run(6);
         Assert.InRange(Away(), 0, 10);
-        Screen.cancelAllTalk();
+
+        // The next speaker is in none of the ships.
+        Screen.chooseRig(0);
         driver.Run(6);
         Assert.InRange(Away(), 100, 1000);
+        Assert.DoesNotContain(Screen.allRigList, rig => rig.IsTalking);
     }
 
     [Fact]

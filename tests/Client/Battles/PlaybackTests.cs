@@ -87,13 +87,23 @@ public sealed class PlaybackTests : IDisposable
     }
 
     [Fact]
-    public void A_sixth_ship_gets_no_head()
+    public void A_sixth_ship_gets_no_head_but_a_later_fleet_takes_those_of_lost_ships()
     {
-        var ids = Enumerable.Range(0, 5).Select(i => field.Ship(Own, 1011, 1200, 1600 + (i * 80)).id).ToList();
-        own.now_hp = 0;
+        var ships = Enumerable.Range(0, 6).Select(i => field.Ship(Own, 1011, 1200, 1600 + (i * 80))).ToList();
+        field.Info.army_list.RemoveAll(ships[4..].Contains);
         field.Begin();
-        Assert.Equal([own.id, .. ids[..4]], driver.Get("Main/Battle").AllBelow<ItemBattleHeroHead>().Select(head => head._teamId));
-        Assert.Null(Screen.selectRig(ids[4])!.heroHead);
+        var heads = driver.Get("Main/Battle").AllBelow<ItemBattleHeroHead>().ToList();
+        Tell(new recv_battle_ref_team_info { army_list = [ships[4]] });
+        driver.Run(0.2);
+        Assert.Equal([own.id, .. ships[..4].Select(ship => ship.id)], heads.Select(head => head._teamId));
+        Assert.Null(Screen.selectRig(ships[4].id)!.heroHead);
+
+        Play(new proto_battle_action_info { action_type = BattleActionType.Fire, target_id = own.id, hit_hp = -1000, is_kill = true });
+        driver.WaitUntil(() => heads[0].IsLost, "the ship to be lost");
+        Tell(new recv_battle_ref_team_info { army_list = [ships[5]] });
+        driver.Run(3);
+        Assert.Equal([ships[5].id, .. ships[..4].Select(ship => ship.id)], heads.Select(head => head._teamId));
+        Assert.False(heads[0].IsLost);
     }
 
     [Fact]

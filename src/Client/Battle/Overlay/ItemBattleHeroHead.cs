@@ -55,7 +55,9 @@ public sealed class ItemBattleHeroHead : Component
         set => readyAt = Stage.Clock.Now + (value / 1000);
     }
 
-    private bool IsReady => battle.TakesOrders && _nowCoolTime == 0 && _skillNum > 0 && _nowHp > 0;
+    public bool IsLost => _nowHp <= 0;
+
+    private bool IsReady => battle.TakesOrders && _nowCoolTime == 0 && _skillNum > 0 && !IsLost;
 
     public void clearData()
     {
