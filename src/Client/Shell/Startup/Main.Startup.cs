@@ -46,9 +46,8 @@ public sealed partial class Main
     /// <summary>Before a second player logs in: the game that runs his world may have been started again, at another address.</summary>
     internal static void FindWorld()
     {
-        if (Game.FindWorld is { } find)
+        if (Game.FindWorld is not null)
         {
-            find();
             ChooseBackEnd();
         }
     }
@@ -56,6 +55,7 @@ public sealed partial class Main
     /// <summary>Each region has hosts of its own.</summary>
     private static void ChooseBackEnd()
     {
+        Game.FindWorld?.Invoke();
         var (build, settings) = (Common.AppKeyId, Settings.Current);
         (Common.URLHead, Common.DomainNameArr, Common.appLanguage) =
             AppKey.Voidrim_JP.Contains(build) ? (settings.URL_JP, $"{settings.URL_JP}|{settings.URL_Bak_JP}", LanguageKey.jp)
