@@ -335,8 +335,16 @@ public sealed class CityTests : IDisposable
         Assert.Equal(IncClass.Inter(Say.NotEnoughMetal), driver.Text("Main/GetResTipsWin/resImg/resLab"));
         driver.Click("Main/GetResTipsWin/wayListBox/wayCutBox/wayList/ItemGetResTipsWinWayList");
         driver.Run(2);
-        driver.Click("Main/BuyResWin/AnchorCenter/boxList/metalBox/buyBt/ClickFrame/clickFrame");
+
+        // The next purchase costs more, and the second half of a double click is none.
+        const string Buy = "Main/BuyResWin/AnchorCenter/boxList/metalBox/buyBt";
+        var crystals = Common.userVo.money;
+        driver.Click($"{Buy}/ClickFrame/clickFrame");
+        driver.Run(0.15);
+        driver.Click(Buy);
         driver.Run(0.5);
+        Assert.Equal(crystals - price_config.Of("Supplies"), Common.userVo.money);
+
         driver.Click("Main/BuyResWin/AnchorCenter/closeBt");
         driver.Run(1);
         driver.Click("Main/BuildInfoWin/lvUpBox/buildLvUpBt");
