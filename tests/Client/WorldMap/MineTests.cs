@@ -133,20 +133,36 @@ public sealed class MineTests : MapErrand
     }
 
     [Fact]
+    public void Who_was_offered_a_free_field_gathers_though_others_have_begun_to_fight_there()
+    {
+        OpenNear(2);
+        Click(NearRows.Single(row => row.dataVo.id == field.Id).Node.Find("infoBt")!);
+        BeginBattle();
+        Click("Main/NpcInfoWin/atkBt", $"{War}/autoRigBt");
+        Assert.Equal("Gather", Driver.Text($"{Trip}/mapGotoWarBt"));
+        Click($"{Trip}/mapGotoWarBt");
+        Assert.False(OnServer(me => me.Get<Hangar>().Fleets.Single(fleet => fleet.Journey.TargetId == field.Id).Journey.IsForBattle));
+    }
+
+    [Fact]
     public void Who_joins_a_battle_at_a_field_comes_to_fight_though_there_is_a_free_place()
     {
-        var others = Strangers(2);
-        foreach (var other in others)
-        {
-            OnServer(_ => SendTo(other, 1));
-            SkipUntil(_ => IsHeldBy(other) || field.BattleId > 0, "him to arrive");
-        }
-
+        BeginBattle();
         Choose(field);
         Click($"{Ring}/attackArmyBt", "Main/MemberBoxWin/joinBattleBt", $"{War}/autoRigBt");
         Assert.Equal("Attack", Driver.Text($"{Trip}/mapGotoWarBt"));
         Click($"{Trip}/mapGotoWarBt");
         SkipUntil(me => me.World.Module<Battles>().Find(field.BattleId)!.SideOf(me.Id) is not null, "the fleet to fight");
+    }
+
+    /// <summary>For the first place of the field.</summary>
+    private void BeginBattle()
+    {
+        foreach (var other in Strangers(2))
+        {
+            OnServer(_ => SendTo(other, 1));
+            SkipUntil(_ => IsHeldBy(other) || field.BattleId > 0, "him to arrive");
+        }
     }
 
     /// <summary>Each from another league, the strongest first.</summary>

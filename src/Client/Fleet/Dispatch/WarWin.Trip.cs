@@ -162,14 +162,15 @@ public sealed partial class WarWin
     };
 
     /// <summary>
-    /// Asked without a fleet, the server tells when the rally starts that is to be joined, or why the target can't be attacked.
+    /// Asked without a fleet, the server tells when the rally starts that is to be joined, or why the target can't be attacked. It hears
+    /// which battle the player has seen there, since the order for a field doesn't say whether he means to gather.
     /// </summary>
     private void AskAboutTarget()
     {
         var request = NewCostRequest();
         if (AsksAboutTarget)
         {
-            request.team_atk = new() { map_area_id = Common.battleAreaId, set_index = RallySizeToCall };
+            request.team_atk = new() { map_area_id = Common.battleAreaId, set_index = RallySizeToCall, one2 = Common.battleId };
             request.map_goods_id = Common.battleMapId;
             request.map_sort_id = TargetSort;
         }

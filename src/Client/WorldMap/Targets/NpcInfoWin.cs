@@ -88,7 +88,7 @@ public sealed class NpcInfoWin : TargetWindow, IServerWindow, IRefreshable
         var league = Target.short_guild_info.guild_id;
         atkBt.Node.Active = !IsOwn && Target.state != ArmyState.Mine && (league == 0 || league != Common.userVo.short_guild_info.guild_id);
 
-        var isFree = mineBox.Active && Target.atk_user_list.Count == 0;
+        var isFree = mineBox.Active && Target is { battle_id: 0, atk_user_list.Count: 0 };
         atkBt.Text = Game.WordsOf(isFree ? "@Gather" : "@Attack");
         atkBt.IconName = isFree ? "Icon:Pickaxe" : "Icon:SwordCross";
 

@@ -17,7 +17,7 @@ public sealed class Dispatch : Module
     /// <summary>By player: the captains who have a place in the fleet that is being put together.</summary>
     private readonly Dictionary<long, List<long>> chosen = [];
 
-    /// <summary>By player: the battle that was fought at the target when the window was opened, 0 without one.</summary>
+    /// <summary>By player: the battle that the open window would join, 0 without one.</summary>
     private readonly Dictionary<long, long> battles = [];
 
     /// <summary>By player: what the open window has been told of the trip, and the toll as it is now.</summary>
@@ -91,7 +91,6 @@ public sealed class Dispatch : Module
         var target = request.map_sort_id == 0 ? null
             : World.Module<StarSystems>().Find(order.map_area_id, request.map_goods_id, request.map_sort_id)
             ?? throw new Refusal(Say.TargetGone);
-        battles.TryAdd(player.Id, target?.BattleId ?? 0);
         if (target is not null && order.set_index > 0)
         {
             World.Module<Rallies>().CheckCall(World.Module<Leagues>().Require(player), target);
@@ -99,6 +98,7 @@ public sealed class Dispatch : Module
 
         if (target is not null && order is { team_id: 0, hero_id_list.Count: 0 })
         {
+            battles[player.Id] = order.one2;
             if (rally is null)
             {
                 World.Module<MarchOrders>().CheckTarget(player, target);
@@ -143,7 +143,7 @@ public sealed class Dispatch : Module
     /// <summary>The captain's ship is about to leave, and must not be taken into the dock.</summary>
     internal bool IsChosen(Player player, Captain captain) => chosen.GetValueOrDefault(player.Id)?.Contains(captain.Id) is true;
 
-    /// <summary>Whoever opened the window when nobody fought there has come for something else.</summary>
+    /// <summary>Whoever was shown no battle when he opened the window has come for something else.</summary>
     internal bool MeansToJoin(Player player, long battle) => battle > 0 && battles.GetValueOrDefault(player.Id) == battle;
 
     /// <summary>The player's window lists these captains, and hears of their changes until it is closed.</summary>
