@@ -133,6 +133,7 @@ internal sealed class BattleTour : Tour
         Driver.Run(12);
     }
 
+    [OnlyAPicture]
     public void Story()
     {
         var level = chapter_level_config.GetList()[0];

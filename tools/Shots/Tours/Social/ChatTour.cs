@@ -94,6 +94,7 @@ internal sealed class ChatTour : Tour
         Click("Main/ReportWin/chooseBt4");
     }
 
+    [OnlyAPicture]
     public void Team()
     {
         Enter(WinName.Map);
@@ -120,6 +121,7 @@ internal sealed class ChatTour : Tour
         Driver.Run(1);
     }
 
+    [OnlyAPicture]
     public void TeamOpen()
     {
         Team();
