@@ -43,7 +43,7 @@ public sealed class DoubleClickTests
     /// other, and orders in a battle are given as fast as one likes.
     /// </summary>
     private static bool IsFree(string request) => request is nameof(send_heart_beat) or nameof(send_open_user_mail)
-        || request.Contains("_get_") || request.Contains("_close_") || request.EndsWith("_list") || request.StartsWith("send_battle_");
+        || request.Contains("_get_") || request.Contains("_close") || request.EndsWith("_list") || request.StartsWith("send_battle_");
 
     /// <summary>What the second click on a place has done that the first has not.</summary>
     private static IEnumerable<string> ClickTwice(GameDriver driver, TouchArea area)
@@ -58,11 +58,12 @@ public sealed class DoubleClickTests
         List<string> deeds = [];
         void Note(ushort id, IRecord? request)
         {
-            if (!IsFree(Names[id]))
+            var name = request?.GetType().Name ?? Names[id];
+            if (!IsFree(name))
             {
                 // A switch is turned on and off again.
                 var content = JsonSerializer.Serialize<object?>(request, WithFields).Replace("true", "").Replace("false", "");
-                deeds.Add($"{Names[id]} {content}");
+                deeds.Add($"{name} {content}");
             }
         }
 
