@@ -40,9 +40,10 @@ public sealed class DoubleClickTests
 
     /// <summary>
     /// Requests for lists and the like only ask. The tab of the letters opens the next unread one, crosses may close one window after the
-    /// other, and orders in a battle are given as fast as one likes.
+    /// other, and orders in a battle and the settings of a raid's room are given as fast as one likes.
     /// </summary>
-    private static bool IsFree(string request) => request is nameof(send_heart_beat) or nameof(send_open_user_mail)
+    private static bool IsFree(string request) =>
+        request is nameof(send_heart_beat) or nameof(send_open_user_mail) or nameof(send_set_room_pwd)
         || request.Contains("_get_") || request.Contains("_close") || request.EndsWith("_list") || request.StartsWith("send_battle_");
 
     /// <summary>What the second click on a place has done that the first has not.</summary>
