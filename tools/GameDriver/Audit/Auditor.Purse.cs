@@ -26,11 +26,14 @@ public sealed partial class Auditor
             .Select(goods => (Sort: goods.goods_sort_id, Num: goods.num));
         var known = ordered.Concat(plundered).ToLookup(entry => entry.Sort, entry => entry.Num);
         return from sort in before.Keys
-               where sort != GoodsSort.Metal || !me.Get<DockState>().IsAutomatic
                let lost = before[sort] + known[sort].Sum() - purse[sort]
-               where lost > 0
+               where lost > 0 && (sort != GoodsSort.Metal || !HasOrderedRepairs(me))
                select $"{lost} of goods {sort}";
     }
+
+    /// <summary>Of his own ships, or of the guard ships of a planet whose lord he is.</summary>
+    private static bool HasOrderedRepairs(Player me) => me.Get<DockState>().IsAutomatic
+        || me.World.Module<Holdings>().All.Any(place => place.RepairsAtOnce && me.World.Module<Holdings>().LordOf(place) == me);
 
     [Complaint("The overlay shows money that I don't have, or less than I have", Patience = 5)]
     private static IEnumerable<string> The_purse_is_shown_as_it_is(Player me)
