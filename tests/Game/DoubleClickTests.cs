@@ -10,7 +10,7 @@ namespace Voidrim.Client.Tests;
 
 /// <summary>
 /// Each button is clicked twice, as a hand does that trembles, and the second click may do nothing that the first has not done. SCENES in
-/// the environment picks others: scenes, classes of them, or "tour" for all, which takes an hour of one core.
+/// the environment picks others: scenes, classes of them, or "tour" for all, which takes a quarter of an hour of one core.
 /// </summary>
 public sealed class DoubleClickTests
 {
