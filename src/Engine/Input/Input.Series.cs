@@ -9,7 +9,7 @@ namespace Voidrim.Engine;
 public sealed partial class Input
 {
     /// <summary>So long a player needs to see that something else lies there now.</summary>
-    private const double SecondsToSee = 0.4;
+    public const double SecondsToSee = 0.4;
 
     private TouchArea? clicked;
     private Vector2 clickedPlace;

@@ -8,9 +8,6 @@ namespace Voidrim.Client;
 /// </summary>
 public static class Resting
 {
-    /// <summary>The longest double click.</summary>
-    private const double SecondsToSee = 0.4;
-
     /// <summary>Some refusals don't name the request that they answer.</summary>
     private const double Patience = 5;
 
@@ -19,13 +16,13 @@ public static class Resting
     {
         var latest = button.Stage.Clock.Now + Patience;
         button.Disabled = true;
-        button.Later(SecondsToSee, Wake);
+        button.Later(Input.SecondsToSee, Wake);
 
         void Wake()
         {
             if (Net.IsAwaited(request) && button.Stage.Clock.Now < latest)
             {
-                button.Later(SecondsToSee, Wake);
+                button.Later(Input.SecondsToSee, Wake);
             }
             else
             {
