@@ -52,7 +52,7 @@ public class InputTests
     [InlineData(0.2, "yesBt", "closeBt", 0)]
     public void The_second_half_of_a_double_click_does_not_hit_what_it_has_brought(double pause, string first, string second, int expected)
     {
-        stage.Input.Closes = area => area.Node.Name == "closeBt";
+        stage.Input.KindOf = area => area.Node.Name == "closeBt" ? "close" : null;
         var (firstClicks, secondClicks) = (0, 0);
         Area(first, stage.Root).Click = _ =>
         {
@@ -120,6 +120,61 @@ public class InputTests
         stage.Input.Renew(card);
         stage.Input.PointerUp(0, Vector2.Zero);
         Assert.Equal(0, clicks);
+    }
+
+    [Fact]
+    public void Quick_clicks_may_go_on_from_one_thing_to_another_of_a_harmless_kind()
+    {
+        var claims = 0;
+        stage.Input.KindOf = area => area.Node.Name == "claimBt" ? "claim" : null;
+        for (var i = 0; i < 3; i++)
+        {
+            // Each reward makes room for the next one.
+            Area("claimBt", stage.Root).Click = node =>
+            {
+                claims++;
+                node.DestroyNow();
+            };
+        }
+
+        Click();
+        Click();
+        Click();
+        Assert.Equal(3, claims);
+    }
+
+    [Fact]
+    public void What_costs_more_after_each_click_takes_the_next_one_as_soon_as_the_price_could_be_read()
+    {
+        var bought = 0;
+        Area("buyBt", stage.Root).Click = _ =>
+        {
+            bought++;
+            stage.Input.PauseSeries();
+        };
+        for (var i = 0; i < 6; i++)
+        {
+            Click();
+            Advance(0.3);
+        }
+
+        Assert.Equal(3, bought);
+    }
+
+    [Fact]
+    public void A_press_that_comes_at_once_after_another_thing_has_taken_the_place_is_no_click()
+    {
+        var clicks = 0;
+        var row = new Node("row", stage.Root);
+        Area("deleteBt", row).Click = _ => clicks++;
+        stage.Input.Renew(row);
+        Advance(0.2);
+        Click();
+        Assert.Equal(0, clicks);
+
+        Advance(0.3);
+        Click();
+        Assert.Equal(1, clicks);
     }
 
     [Fact]

@@ -19,7 +19,20 @@ public partial class StageDriver
     public void Click(string path) => Click(Get(path));
 
     /// <summary>The same for a row of a list, which has no path of its own.</summary>
-    public void Click(Node node) => ClickAt(Touch(node));
+    public void Click(Node node)
+    {
+        LookAt(node);
+        ClickAt(Touch(node));
+    }
+
+    /// <summary>A hand goes to what it has seen, not to what has just taken its place.</summary>
+    public void LookAt(Node node)
+    {
+        while (node.Get<TouchArea>() is { } area && Stage.Input.HasJustCome(area))
+        {
+            Frame();
+        }
+    }
 
     /// <summary>Clicks whatever lies at a point of the canvas.</summary>
     public void ClickAt(Vector2 point)
@@ -28,6 +41,17 @@ public partial class StageDriver
         Frame();
         PointerUp(point);
         Frame();
+    }
+
+    /// <summary>Clicks quickly where a control is, and doesn't look at what comes there meanwhile.</summary>
+    public void Hammer(Node node, int times)
+    {
+        var point = Touch(node);
+        for (var i = 0; i < times; i++)
+        {
+            ClickAt(point);
+            Run(0.2);
+        }
     }
 
     /// <summary>Presses a control, holds it, and lets go.</summary>

@@ -11,14 +11,23 @@ public sealed partial class Input
     /// <summary>So long a player needs to see that something else lies there now.</summary>
     public const double SecondsToSee = 0.4;
 
+    /// <summary>Whoever presses sooner after a change has decided before it.</summary>
+    public const double SecondsToReact = 0.25;
+
+    /// <summary>What has lately come to show something else, and when.</summary>
+    private readonly List<(Node Node, double Time)> renewed = [];
+
     private TouchArea? clicked;
     private Vector2 clickedPlace;
     private Key clickedBy;
     private double clickedTime = double.NegativeInfinity;
-    private bool wasClosing;
+    private string? clickedKind;
+    private bool isPaused;
 
-    /// <summary>Tells what puts something away: one quick click after the other may do so, and each closes the next window.</summary>
-    public Func<TouchArea, bool>? Closes { get; set; }
+    /// <summary>
+    /// Names what may be done in one quick series whatever it hits, such as closing one window after the other. Null for all else.
+    /// </summary>
+    public Func<TouchArea, string?>? KindOf { get; set; }
 
     /// <summary>What a press or a quick series of clicks holds on to.</summary>
     public IEnumerable<TouchArea> Held => pointers.Select(pointer => pointer.Area).Append(clicked).OfType<TouchArea>().Distinct();
@@ -26,25 +35,41 @@ public sealed partial class Input
     /// <summary>What was clicked stands for something else now: further clicks of the series miss it.</summary>
     public void EndSeries() => clicked = null;
 
-    /// <summary>A node shows something else now: presses that are held there, and further clicks of a series, miss it.</summary>
+    /// <summary>What was clicked has another price now: it takes further clicks as soon as the player can have seen that.</summary>
+    public void PauseSeries() => isPaused = true;
+
+    /// <summary>
+    /// A node shows something else now, or stands where another thing stood. What was meant for that misses: a press that is held there or
+    /// comes at once, and further clicks of a series.
+    /// </summary>
     public void Renew(Node node)
     {
-        bool IsThere(TouchArea? area)
-        {
-            var place = area?.Node;
-            while (place is not null && place != node)
-            {
-                place = place.Parent;
-            }
-
-            return place is not null;
-        }
-
-        pointers.Where(pointer => !pointer.HasMoved && IsThere(pointer.Area)).ToList().ForEach(pointer => PointerLost(pointer.Id));
-        if (IsThere(clicked))
+        pointers.Where(pointer => !pointer.HasMoved && IsWithin(pointer.Area, node)).ToList().ForEach(pointer => PointerLost(pointer.Id));
+        if (IsWithin(clicked, node))
         {
             EndSeries();
         }
+
+        renewed.RemoveAll(entry => !IsNew(entry.Time));
+        renewed.Add((node, stage.Clock.Now));
+    }
+
+    /// <summary>Whether a press can only have been aimed at what lay there before. Harmless ones count all the same.</summary>
+    public bool HasJustCome(TouchArea area) => KindOf?.Invoke(area) is null
+        && renewed.Exists(entry => IsNew(entry.Time) && IsWithin(area, entry.Node));
+
+    /// <summary>Whether a change is so recent that nobody can have reacted to it.</summary>
+    public bool IsNew(double time) => stage.Clock.Now - time < SecondsToReact;
+
+    private static bool IsWithin(TouchArea? area, Node node)
+    {
+        var place = area?.Node;
+        while (place is not null && place != node)
+        {
+            place = place.Parent;
+        }
+
+        return place is not null;
     }
 
     private void BeginSeries(TouchArea area, Vector2 place, Key key)
@@ -53,19 +78,32 @@ public sealed partial class Input
         clickedPlace = place;
         clickedBy = key;
         clickedTime = stage.Clock.Now;
-        wasClosing = Closes?.Invoke(area) is true;
+        clickedKind = KindOf?.Invoke(area);
     }
 
-    /// <summary>Whether a press belongs to a series that has hit something else.</summary>
+    /// <summary>Whether a press was aimed at what lay there before, or belongs to a series that has hit something else.</summary>
     private bool IsUnseen(TouchArea area, Vector2 place, Key key)
+    {
+        var isUnseen = HasJustCome(area) || FollowsTooSoon(area, place, key);
+        isPaused &= isUnseen;
+        return isUnseen;
+    }
+
+    private bool FollowsTooSoon(TouchArea area, Vector2 place, Key key)
     {
         if (stage.Clock.Now - clickedTime >= SecondsToSee || key != clickedBy || Vector2.Distance(place, clickedPlace) > DragThreshold)
         {
             return false;
         }
 
+        var meant = area.StandsFor ?? area;
+        if (isPaused && meant == clicked)
+        {
+            return true;
+        }
+
         // Who goes on clicking has still not looked.
         clickedTime = stage.Clock.Now;
-        return (area.StandsFor ?? area) != clicked && !(wasClosing && Closes!(area));
+        return meant != clicked && (clickedKind is null || clickedKind != KindOf!(area));
     }
 }

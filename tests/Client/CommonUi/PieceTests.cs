@@ -41,6 +41,7 @@ public sealed class PieceTests : IDisposable
         Assert.Equal(13, shown);
         Assert.DoesNotContain("Nothing here", driver.Texts());
 
+        driver.Run(0.5);
         var pressed = list.Rows.First(row => row != list.Chosen && view.Covers(row.Node.WorldPosition));
         var (point, item) = (pressed.Node.WorldPosition, pressed.goodsVo._goodsId);
         driver.PointerDown(point);
@@ -48,6 +49,13 @@ public sealed class PieceTests : IDisposable
         driver.Frame();
         driver.PointerUp(point);
         Assert.Equal(item, shown);
+
+        // A list that comes again without a change takes clicks at once.
+        driver.Run(0.5);
+        Fill(Enumerable.Range(3, 18));
+        var other = list.Rows.First(row => row != list.Chosen && view.Covers(row.Node.WorldPosition));
+        driver.ClickAt(other.Node.WorldPosition);
+        Assert.Same(other, list.Chosen);
 
         // Of two of the same, the second stays chosen.
         Fill([7, 7]);

@@ -61,6 +61,15 @@ public sealed class TaskTests() : FleetErrand(WinName.TaskWin)
     }
 
     [Fact]
+    public void Quick_clicks_claim_one_reward_after_the_other()
+    {
+        OnServer(me => task_config.OfType(TaskType.Daily).ToList().ForEach(task => me.Did(task.Task_SortId, task.Tool, task.NeedNum)));
+        Open();
+        Driver.Hammer(Dailies[0].Node.Find("receiveBt")!, 3);
+        Assert.Equal(3, Dailies.Count(row => row.dataVo.is_receive));
+    }
+
+    [Fact]
     public void An_achievement_pays_once_and_makes_way_for_the_next_of_its_chain()
     {
         OnServer(me => me.Did(TaskSort.RaiseBuilding, BuildSort.Core));

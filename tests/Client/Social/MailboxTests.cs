@@ -56,6 +56,12 @@ public sealed class MailboxTests : Errand
         Click("Main/BattleReportListWin/AnchorCenter/mailBt");
         Assert.Equal(["Your city was attacked"], Titles);
         Assert.StartsWith(Engine.MarkedText.Escape("[FF0000]Ada"), Driver.Text($"{Pane}/mailNoteBox/mailNoteGridBox/mailInfo"));
+
+        // A double click deletes one, and not the next as well.
+        Driver.Server.Do(world => world.Module<Mails>().Send(world.Players.Single(), MailKind.CityAttacked, null, "Bea"));
+        Click("Main/BattleReportListWin/AnchorCenter/mailBt");
+        Driver.Hammer(Driver.Get($"{Pane}/deleteBt"), 2);
+        Assert.Single(Titles);
     }
 
     [Fact]

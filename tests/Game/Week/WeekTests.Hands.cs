@@ -39,6 +39,11 @@ public sealed partial class WeekTests
     /// <summary>Clicks a control, or the frame on it, if nothing covers it.</summary>
     private bool Tap(Node? node)
     {
+        if (node is not null)
+        {
+            Driver.LookAt(node);
+        }
+
         if (node is not { IsShown: true } || node.Get<TouchArea>() is not { Disabled: false } area)
         {
             return false;

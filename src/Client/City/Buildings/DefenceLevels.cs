@@ -26,6 +26,9 @@ internal static class DefenceLevels
         else if (IncClass.checkResources(data.need_game_money, data.need_met, data.need_par))
         {
             Net.send(new send_build_up { build_id = data.build_id });
+
+            // The next level has another price.
+            Main.Instance.Stage.Input.PauseSeries();
         }
     }
 

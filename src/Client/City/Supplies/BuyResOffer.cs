@@ -65,7 +65,7 @@ public sealed class BuyResOffer : Component
             Net.send(new send_buy_res { goods_sort_id = goodsSortId });
 
             // The next purchase has another price.
-            Stage.Input.EndSeries();
+            Stage.Input.PauseSeries();
         }
     }
 

@@ -25,6 +25,9 @@ public sealed partial class BagWin
         lookBt.Click = showItemGoodsWin;
         onceUseBt.Click = useItem;
         useBt.Click = maxBt.Click = sendUseItem;
+
+        // The last one of several has a button of its own, and is used in the same quick series.
+        onceUseBt.Node.Get<TouchArea>()!.StandsFor = useBt.Node.Get<TouchArea>();
     }
 
     private void ShowUses(Goods goods)

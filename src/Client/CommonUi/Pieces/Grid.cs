@@ -28,6 +28,9 @@ public sealed class Grid<TRow> : Component
 
     private readonly List<TRow> rows = [];
     private readonly List<(object Key, int Nth)> keys = [];
+
+    /// <summary>What each place has shown last, and since when.</summary>
+    private readonly List<((object Key, int Nth) Key, double Since)> shown = [];
     private Grid grid = null!;
     private ScrollView? view;
     private Vector2 middle;
@@ -79,6 +82,7 @@ public sealed class Grid<TRow> : Component
             var own = key(item);
             keys.Add((own, keys.Count(one => one.Key.Equals(own))));
             fill(AddRow(), item);
+            Note(place: rows.Count - 1);
         }
 
         foreach (var (pressed, pressedKey, path) in presses)
@@ -114,6 +118,7 @@ public sealed class Grid<TRow> : Component
     {
         Mark(Chosen, isChosen: false);
         Chosen = null;
+        shown.Clear();
         view?.Reset();
     }
 
@@ -148,6 +153,24 @@ public sealed class Grid<TRow> : Component
         else
         {
             row?.Node.Find("chooseImg")?.Active = isChosen;
+        }
+    }
+
+    /// <summary>A row that has just taken the place of another one takes no press that was meant for that.</summary>
+    private void Note(int place)
+    {
+        if (place == shown.Count)
+        {
+            shown.Add((keys[place], double.NegativeInfinity));
+        }
+        else if (!shown[place].Key.Equals(keys[place]))
+        {
+            shown[place] = (keys[place], Stage.Clock.Now);
+        }
+
+        if (Stage.Input.IsNew(shown[place].Since))
+        {
+            Stage.Input.Renew(rows[place].Node);
         }
     }
 

@@ -33,6 +33,7 @@ public sealed class ManorArmyWin : BaseUI, IRefreshable
     private readonly Dictionary<long, int> repairEnds = [];
 
     private List<proto_rig_info> ships = [];
+    private List<long> repairOrder = [];
     private int mapGoodsId;
     private int manorMoney;
     private int maxRigRank;
@@ -156,9 +157,11 @@ public sealed class ManorArmyWin : BaseUI, IRefreshable
     /// </summary>
     private void OpenRepairs()
     {
-        ships = [.. ships.Chunk(TeamSize).SelectMany(team => team
-            .OrderBy(ship => ship.repair_info is { is_repair: true } ? 1 : ship.now_hp < ship.base_info?.max_hp ? 0 : 2)
-            .ThenByDescending(ship => ship.repair_info?.rig_time))];
+        repairOrder =
+        [
+            .. ships.OrderBy(ship => ship.repair_info is { is_repair: true } ? 1 : ship.now_hp < ship.base_info?.max_hp ? 0 : 2)
+                .ThenByDescending(ship => ship.repair_info?.rig_time).Select(ship => ship.user_rig_id),
+        ];
         repairList.Reset();
         showRepairBox();
     }
@@ -166,7 +169,8 @@ public sealed class ManorArmyWin : BaseUI, IRefreshable
     private void showRepairBox()
     {
         repairBox.Active = true;
-        repairList.Fill(Team.Where(ship => ship.repair_info is not null), (row, ship) =>
+        var inDock = Team.Where(ship => ship.repair_info is not null).OrderBy(ship => repairOrder.IndexOf(ship.user_rig_id));
+        repairList.Fill(inDock, (row, ship) =>
             row.initData(ship, repairEnds[ship.user_rig_id], () =>
                 Net.send(new send_repair_planet_rig { planet_id = mapGoodsId, id = ship.user_rig_id })), ship => ship.user_rig_id);
     }
@@ -197,7 +201,7 @@ public sealed class ManorArmyWin : BaseUI, IRefreshable
         Net.send(new send_planet_up_army { map_goods_id = mapGoodsId, id = ship.user_rig_id });
 
         // The next star has another price.
-        Stage.Input.EndSeries();
+        Stage.Input.PauseSeries();
     }
 
     private void AskForRallies() => Net.send(new send_get_planet_mass_list { planet_id = mapGoodsId });

@@ -14,6 +14,9 @@ public sealed partial class Main
             || (area.Node.Name == "clickBox" && window is not null),
     };
 
+    /// <summary>It costs nothing, so whoever claims one reward after the other need not read each.</summary>
+    private static bool Claims(TouchArea area) => area.Node.Get<Button>()?.Text == Game.WordsOf("@Claim");
+
     /// <summary>The amber button of a dialog or a form. That of any other window is too easily pressed by mistake.</summary>
     private static bool Answers(TouchArea area) => AnswersDialog(area)
         || (IsAmber(area) && area.Node.Parent!.AllBelow<InputField>().Any(field => field.IsShown));

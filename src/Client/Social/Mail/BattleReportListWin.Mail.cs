@@ -146,6 +146,9 @@ public sealed partial class BattleReportListWin
         if (Alive)
         {
             ShowMails();
+
+            // "Delete" stands for the next one now, and counts again as soon as its title can have been read.
+            Stage.Input.PauseSeries();
         }
     }
 }

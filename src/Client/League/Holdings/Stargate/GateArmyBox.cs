@@ -100,7 +100,7 @@ public sealed class GateArmyBox : Component
         Net.send(new send_stargate_up_army { map_goods_id = gate.id, id = ship.user_rig_id });
 
         // The next star has another price.
-        Stage.Input.EndSeries();
+        Stage.Input.PauseSeries();
     }
 }
 
