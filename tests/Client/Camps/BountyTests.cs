@@ -1,6 +1,7 @@
 using System.Numerics;
 using Voidrim.LocalServer;
 using Voidrim.Protocol;
+using Voidrim.Tables;
 using Xunit;
 
 namespace Voidrim.Client.Tests;
@@ -38,6 +39,47 @@ public sealed class BountyTests : MapBattleErrand
                 Assert.InRange(
                     World.Module<Marches>().Measure(Me, fleet, home, new Vector2(Me.Info.my_x, Me.Info.my_y), there).Seconds, 0, 600);
             }
+        });
+    }
+
+    [Fact]
+    public async Task Outlaws_who_come_near_leave_room_around_the_players_city()
+    {
+        await Enter();
+        Probe.Server.Do(_ =>
+        {
+            World.Module<Cities>().Resettle(Me, Longwall);
+            foreach (var level in (int[])[5, 6, 8, 9, 13, 17])
+            {
+                Estate.Raise(Me, level);
+                World.Module<Wanted>().Handle(Me, new send_get_world_camp_user_reward());
+            }
+
+            var cities = World.Module<StarSystems>().Of(Longwall).Where(thing => thing.Sort == MapItemSort.City && thing.OwnerId != Me.Id);
+            Assert.All(cities, city => Assert.True(
+                Vector2.Distance(new(city.X, city.Y), new(Me.Info.my_x, Me.Info.my_y)) > 250, $"{city.X}, {city.Y} is too near"));
+        });
+    }
+
+    [Fact]
+    public async Task Cities_that_lie_over_the_players_own_make_room_when_he_comes_back_unless_he_attacks_them()
+    {
+        await Enter();
+        Probe.Server.Do(_ =>
+        {
+            World.Module<Cities>().Resettle(Me, Longwall);
+            var own = Systems.CityOf(Me)!;
+            var others = Systems.Of(Longwall).Where(thing => thing.Sort == MapItemSort.City && thing != own).Take(3).ToList();
+            foreach (var city in others)
+            {
+                city.X = own.X + 20;
+                city.Y = own.Y;
+            }
+
+            Orders.Handle(Me, new send_team_atk_city { atk_info = Order(Guard, others[0].Id) });
+
+            World.Module<Cities>().Enter(Me);
+            Assert.Equal([true, false, false], others.ConvertAll(city => Vector2.Distance(new(city.X, city.Y), new(own.X, own.Y)) < 250));
         });
     }
 }

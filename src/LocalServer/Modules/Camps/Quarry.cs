@@ -49,7 +49,7 @@ internal sealed class Quarry(Player player)
         }
 
         foreach (var outlaw in World.Module<Commanders>().Rivals(player, power / 2).Take(Considered).Except(near)
-            .Where(other => IsMatch(other) && !Exile.Holds(other) && other.Get<Hangar>().Fleets.Count == 0
+            .Where(other => IsMatch(other) && !Exile.Holds(other) && World.Module<Cities>().IsLeftAlone(other)
                 && !World.Players.Any(hunter => Wanted.IsHunting(hunter, other)))
             .OrderByDescending(other => other.Info.wanted_num).Take((2 * least) - near.Count).ToList())
         {

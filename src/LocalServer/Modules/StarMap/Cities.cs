@@ -15,8 +15,14 @@ public sealed class Cities : Module
     /// <summary>The weakest pirates.</summary>
     private const int Lookout = 201, ThinField = 401;
 
+    /// <summary>Two that are nearer to each other lie over one another on the map.</summary>
+    private const float Width = 150;
+
     /// <summary>Around a new city nothing but its sun, the planets and what is put there for the newcomer is to be seen.</summary>
     private const float FirstSight = 600;
+
+    /// <summary>How far from the best place near the sun players settle, and how far other commanders, who leave it to them.</summary>
+    private static readonly Vector2 Centre = new(300, 160), Outskirts = new(1800, 1100);
 
     private static int JumpPrice => price_config.Of("CityJump");
 
@@ -41,6 +47,26 @@ public sealed class Cities : Module
             else if (player.Info.my_area_id > 0)
             {
                 Systems.Put(Build(player));
+            }
+        }
+    }
+
+    /// <summary>In older saves commanders lie over the player's own city, which can hardly be pressed there: they make room.</summary>
+    public override void Enter(Player player)
+    {
+        if (Systems.CityOf(player) is not { } own)
+        {
+            return;
+        }
+
+        var cities = Systems.Of(own.Area).FindAll(thing => thing.Sort == MapItemSort.City);
+        foreach (var city in cities)
+        {
+            var place = new Vector2(city.X, city.Y);
+            if (cities.Exists(other => other != city && Vector2.Distance(new(other.X, other.Y), place) < Width)
+                && World.Find(city.OwnerId) is { IsCommander: true } owner && IsLeftAlone(owner))
+            {
+                World.Try(() => Resettle(owner, own.Area));
             }
         }
     }
@@ -90,14 +116,18 @@ public sealed class Cities : Module
         Systems.ShowAll(area);
     }
 
-    /// <summary>Moves the city and its fleets to a free place near the sun of another system, for nothing.</summary>
+    /// <summary>Moves the city and its fleets to a free place in a system, for nothing: a player's near the sun.</summary>
     public void Resettle(Player player, int area)
     {
         var city = CityFor(player);
         var maker = new SystemMaker(World, area, Systems.Of(area), Systems.NewId);
-        var place = maker.FindPlace(maker.Home, new(300, 160));
+        var place = maker.FindPlace(maker.Home, player.IsCommander ? Outskirts : Centre);
         Jump(player, city, area, (int)place.X, (int)place.Y);
     }
+
+    /// <summary>A commander has no fleet out, and nobody is on the way to attack him: his city may go elsewhere.</summary>
+    internal bool IsLeftAlone(Player commander) => commander.Get<Hangar>().Fleets.Count == 0
+        && Systems.CityOf(commander) is { } city && World.Module<Marches>().AttackersOf(city).Count == 0;
 
     /// <summary>Refuses a move that the owner may not order: see <see cref="map_area_config.BarTo"/>.</summary>
     internal static void CheckMove(Player player, int area)

@@ -51,12 +51,18 @@ public sealed partial class Marches : Module
     internal void LoseSight(MapThing city)
     {
         World.Module<Rallies>().OnJump(city);
+        AttackersOf(city).ForEach(fleet => TurnBack(fleet, Say.FleetTargetGone));
+    }
+
+    /// <summary>Fleets that fly to a city to attack it, or gather there for a rally.</summary>
+    internal List<MapThing> AttackersOf(MapThing city)
+    {
         var owner = World.Find(city.OwnerId);
-        foreach (var fleet in Systems.Things.Where(thing => thing is { BattleId: 0, Fleet.Journey.TargetSort: MapItemSort.City }
-            && thing.Fleet.Journey.TargetId == city.Id && !MapBattles.AreAllies(World.Find(thing.OwnerId)!, owner)).ToList())
-        {
-            TurnBack(fleet, Say.FleetTargetGone);
-        }
+        return
+        [
+            .. Systems.Things.Where(thing => thing is { BattleId: 0, Fleet.Journey.TargetSort: MapItemSort.City }
+                && thing.Fleet.Journey.TargetId == city.Id && !MapBattles.AreAllies(World.Find(thing.OwnerId)!, owner)),
+        ];
     }
 
     /// <summary>What stands for a fleet that leaves the city. It is on the map once it flies or stands.</summary>
