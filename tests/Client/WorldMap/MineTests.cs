@@ -133,6 +133,19 @@ public sealed class MineTests : MapErrand
     }
 
     [Fact]
+    public void A_fleet_that_is_dragged_onto_a_full_field_attacks_nobody_there()
+    {
+        var others = Strangers(2);
+        OnServer(_ => others.Index().ToList().ForEach(other => SendTo(other.Item, other.Index + 1)));
+        SkipUntil(_ => others.TrueForAll(IsHeldBy), "all places to be taken");
+        var guard = Common.allMapItemVos.First(item => item is { IsOwn: true, _sortId: MapItemSort.StandArmy });
+        guard.doMove(Common.allMapItemVos.Single(item => item._id == field.Id && item._sortId == field.Sort), default);
+        Driver.Run(0.5);
+        AssertTip(Say.PlaceTaken);
+        Assert.DoesNotContain(OnServer(me => me.Get<Hangar>().Fleets), fleet => fleet.Journey.TargetId == field.Id);
+    }
+
+    [Fact]
     public void Who_was_offered_a_free_field_gathers_though_others_have_begun_to_fight_there()
     {
         OpenNear(2);

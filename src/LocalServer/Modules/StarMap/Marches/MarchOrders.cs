@@ -52,7 +52,7 @@ public sealed class MarchOrders : Module
         {
             // Nobody is asked before a fight for a slot, so it does not cost the shield.
             var mines = World.Module<Mines>();
-            var slot = IsDragged(order) || player.IsCommander ? order.one3 : mines.SlotFor(player, target, order.one3);
+            var slot = player.IsCommander ? order.one3 : mines.SlotFor(player, target, order.one3);
             Attack(player, order, mines.JourneyTo(player, target, slot), null);
         }
         else
