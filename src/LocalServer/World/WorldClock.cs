@@ -53,6 +53,9 @@ public sealed class WorldClock
     /// <summary>Server time as messages carry it.</summary>
     public int Now => (int)Time;
 
+    /// <summary>Whether a count has run out also for clients, whose clock may be a second ahead: what they call free is free.</summary>
+    public bool HasCome(int time) => Now + 1 >= time;
+
     /// <summary>The number of the day, counted from 1970.</summary>
     public int Today => DayOf(Now);
 

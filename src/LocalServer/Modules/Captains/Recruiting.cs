@@ -34,9 +34,7 @@ public sealed class Recruiting : Module
     public recv_update_hero_root Handle(Player player, send_update_hero_root request)
     {
         var board = player.Get<RecruitingState>();
-
-        // A client's clock may be a second ahead, and what it calls free is free.
-        if (Clock.Now + 1 < board.FreeAt)
+        if (!Clock.HasCome(board.FreeAt))
         {
             player.Pay(GoodsSort.Money, 0, RefreshCrystals);
         }

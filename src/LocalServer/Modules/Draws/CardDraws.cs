@@ -84,7 +84,7 @@ public sealed class CardDraws : Module
     private List<Prize> DrawFree(Player player)
     {
         var state = player.Get<CardDrawState>();
-        if (state.FreeAt > Clock.Now)
+        if (!Clock.HasCome(state.FreeAt))
         {
             throw new Refusal(Say.FreeDrawNotReady);
         }

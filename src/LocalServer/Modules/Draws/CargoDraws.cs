@@ -18,7 +18,7 @@ public sealed class CargoDraws : Module
     public recv_lottery_prize_game_money Handle(Player player, send_lottery_prize_game_money request)
     {
         var today = player.Get<CargoDrawState>();
-        if (request.is_free ? player.Info.card_game_ref_time > Clock.Now : today.Draws >= MostDraws)
+        if (request.is_free ? !Clock.HasCome(player.Info.card_game_ref_time) : today.Draws >= MostDraws)
         {
             throw new Refusal(request.is_free ? Say.FreeDrawNotReady : Say.NoDrawLeft);
         }

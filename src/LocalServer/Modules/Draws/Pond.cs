@@ -52,7 +52,7 @@ public sealed class Pond : Module
     public recv_receive_pond_goods Handle(Player player, send_receive_pond_goods request)
     {
         var state = player.Get<PondState>();
-        if (state.KeysAt > Clock.Now)
+        if (!Clock.HasCome(state.KeysAt))
         {
             throw new Refusal(Say.FreeKeysNotReady);
         }

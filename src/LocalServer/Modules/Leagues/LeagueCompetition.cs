@@ -62,7 +62,7 @@ public sealed partial class LeagueCompetition : Module
         Features.Require(player, FunId.isOpenLeagueTask);
         Leagues.Require(player);
         var state = player.Get<CompetitionState>();
-        if (state.CoolsUntil > Clock.Now)
+        if (!Clock.HasCome(state.CoolsUntil))
         {
             throw new Refusal(Say.CompetitionTaskTooSoon);
         }
@@ -79,13 +79,13 @@ public sealed partial class LeagueCompetition : Module
         Changed(player);
     }
 
-    /// <summary>Collects a finished task, or drops one whose time is up. A client's clock may be a second ahead.</summary>
+    /// <summary>Collects a finished task, or drops one whose time is up.</summary>
     public void Handle(Player player, send_receive_guild_task request)
     {
         var state = player.Get<CompetitionState>();
         if (state.Task == request.task_id && state.Task > 0)
         {
-            if (!Current(player).is_finish && state.Deadline > Clock.Now + 1)
+            if (!Current(player).is_finish && !Clock.HasCome(state.Deadline))
             {
                 throw new Refusal(Say.NotReachedYet);
             }

@@ -71,7 +71,7 @@ public sealed class LeagueSearch : Module
         Features.Require(player, FunId.isOpenLeague);
         var reason = Leagues.Of(player) is not null ? Say.NotPossibleNow
             : Camps.IsNewcomer(player) ? Say.LeaguesBeyondStarterSystem
-            : player.Get<LeaverState>().WaitsUntil > Clock.Now ? Say.LeftLeagueLately
+            : !Clock.HasCome(player.Get<LeaverState>().WaitsUntil) ? Say.LeftLeagueLately
             : 0;
         if (reason > 0)
         {

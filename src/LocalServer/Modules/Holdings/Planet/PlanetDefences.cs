@@ -56,7 +56,7 @@ public sealed class PlanetDefences : Module
             : Holdings.LordOf(planet) is null ? Say.AppointLordFirst
             : RowOf(request.posi, piece.Level).NextLevel is null ? Say.DefenceAtTop
             : donor.Made >= DonationsPerDay ? Say.NoDefenceDonationsLeft
-            : donor.NextAt > Clock.Now ? Say.DonateAgainSoon
+            : !Clock.HasCome(donor.NextAt) ? Say.DonateAgainSoon
             : 0;
         player.PayResources(refusal == 0 ? Price : throw new Refusal(refusal), 0, 0);
         player.Give(GoodsSort.LeagueHonor, 0, HonourPerDonation);

@@ -15,7 +15,7 @@ public sealed class LeagueDonations : Module
     {
         var league = World.Module<Leagues>().Require(player);
         var today = player.Get<DonationDay>();
-        if (today.Count >= MostPerDay || today.NextAt > Clock.Now)
+        if (today.Count >= MostPerDay || !Clock.HasCome(today.NextAt))
         {
             throw new Refusal(today.Count >= MostPerDay ? Say.DonatedAllToday : Say.NotPossibleNow);
         }
