@@ -32,6 +32,7 @@ public sealed class BattleWarningWin : BaseUI
     {
         var kind = battle_type_config.GetObj(battle.battle_type_id).Name;
         var enemy = battle.parameter_info is { } named ? IncClass.getUserOrGuildName(named) : "";
+        Node.GetOrAdd<Subject>().Set(battle.battle_id);
         _battleId = battle.battle_id;
         _isIndex = battle.is_index;
         battleSate.Text = kind;

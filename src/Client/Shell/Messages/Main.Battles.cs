@@ -131,6 +131,5 @@ public sealed partial class Main
     }
 
     /// <summary>A battle that has ended while its warning waited needs none any more.</summary>
-    private void ForgetBattle(string enemy) =>
-        unannounced.RemoveAll(battle => MarkedText.Escape(battle.parameter_info?.name ?? "") == enemy);
+    private void ForgetBattle(string id) => unannounced.RemoveAll(battle => $"{battle.battle_id}" == id);
 }

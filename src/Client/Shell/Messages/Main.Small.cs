@@ -14,9 +14,9 @@ public sealed partial class Main
         {
             SoundAction.PlayUISound(SoundName.BuildingComplete);
         }
-        else if (text is Say.WonUnwatched or Say.LostUnwatched)
+        else if (text is Say.WonUnwatched or Say.LostUnwatched && values is [_, var battle])
         {
-            ForgetBattle(enemy: values[0]);
+            ForgetBattle(battle);
         }
 
         var kind = message.result >= 1 ? TipKind.Refusal : TipKind.News;

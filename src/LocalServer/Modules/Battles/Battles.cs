@@ -223,7 +223,8 @@ public sealed partial class Battles : Module
         foreach (var player in PlayersIn(battle.Fight).Where(player => player.IsOnline).Except(battle.Watchers))
         {
             var side = battle.Fight.SideOf(player.Id)!.Value;
-            player.Tell(side == winner ? Say.WonUnwatched : Say.LostUnwatched, BattleReport.EnemyOf(setup, side).name);
+            var enemy = BattleReport.EnemyOf(setup, side).name;
+            player.Tell(side == winner ? Say.WonUnwatched : Say.LostUnwatched, enemy, $"{battle.Saved.Id}");
         }
     }
 
