@@ -7,6 +7,9 @@ namespace Voidrim.Client;
 /// <summary>A league's building on the map. Strangers can attack it; the lord can speed it up or tear it down.</summary>
 public sealed class ManorBuildInfoWin : BaseUI, IServerWindow, IRefreshable
 {
+    /// <summary>What a league's building gathers, and shows also while there is none of it.</summary>
+    private static readonly sbyte[] Stored = [GoodsSort.Metal, GoodsSort.Particle, GoodsSort.GameMoney];
+
     [Child("leftBox/nameLab")] private readonly Label nameLab = null!;
     [Child("leftBox/buildImg")] private readonly Sprite buildImg = null!;
     [Child("leftBox/hpBarImg")] private readonly ProgressBar hpBarImg = null!;
@@ -113,8 +116,14 @@ public sealed class ManorBuildInfoWin : BaseUI, IServerWindow, IRefreshable
             ItemManorBuildWinAttrList.Fill(attrList, numbers, mapResConfigVo);
         }
 
-        goodsBox.Active = reply.goods_list.Count > 0;
-        goodsList.Fill(reply.goods_list);
+        goodsBox.Active = true;
+        var stock = Stored.Select(
+            sort => new proto_goods_info { goods_sort_id = sort, num = IncClass.getGoodsNum(reply.goods_list, sort) });
+        goodsList.Fill(stock, (cell, goods) =>
+        {
+            cell.initData(goods);
+            cell.showTheNum();
+        });
     }
 
     /// <summary>Until it is built; for a portal, until it closes.</summary>

@@ -57,6 +57,8 @@ public sealed class EscortBox : Component
         ShowTasks(tasks);
     }
 
+    private List<(int Contract, int Rank)> Offered => [.. businessVo.task_list.Select(task => (task.tool_id, (int)task.rank))];
+
     /// <summary>Rewards come first, open contracts last.</summary>
     private void ShowTasks(List<proto_task_info> tasks)
     {
@@ -77,8 +79,9 @@ public sealed class EscortBox : Component
             return;
         }
 
+        // The list also comes anew without a change, with each fleet that arrives.
         var (asked, order, price) = (
-            businessVo, new send_ref_planet_task_list { map_goods_id = planet.id }, renewable * businessVo.need_money);
+            Offered, new send_ref_planet_task_list { map_goods_id = planet.id }, renewable * businessVo.need_money);
         IncClass.confirmPay(
             price, IncClass.Inter(Say.AskNewContracts, price), "@New contracts",
             () =>
@@ -87,7 +90,7 @@ public sealed class EscortBox : Component
                 resetBt.RestAfter(send_ref_planet_task_list.Id);
             },
             PrefsName.IsNoTipRefreshBusinessUseMoney_ + Common.userId)
-            ?.IsMoot = () => businessVo != asked;
+            ?.IsMoot = () => !asked.SequenceEqual(Offered);
     }
 }
 
