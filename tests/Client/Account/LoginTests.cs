@@ -153,6 +153,15 @@ public sealed class LoginTests : IDisposable
         }
 
         driver.WaitFor($"{Account}/inputid");
+        if (!isLockedAgain)
+        {
+            // Whoever leaves instead is asked again.
+            driver.Dispose();
+            Start();
+            driver.Click($"{Login}/quickLoginBox/accountList/guestBt");
+            driver.WaitFor($"{Account}/inputid");
+        }
+
         Assert.Equal(("ada.stern", false), (driver.Text($"{Account}/inputid"), driver.Get($"{Account}/numLoginBt").Active));
         driver.Type($"{Account}/inputpw", "correct horse");
         driver.Click($"{Account}/loginBt");

@@ -124,7 +124,16 @@ public sealed partial class LoginWin
                 IncClass.confirmWin(reply.Info, Deed.Notice, _ => backLogin(), _ => backLogin());
                 break;
             default:
-                ForgetLogin();
+                // A name that the player has chosen himself stays, so that he is asked for its password the next time, too.
+                if (Stage.Preferences.GetInt(PrefsName.IsPreMyAccount) != 0)
+                {
+                    Credentials.Set(PrefsName.PrePassword, "");
+                }
+                else
+                {
+                    ForgetLogin();
+                }
+
                 Refused();
                 KeepForm();
                 break;
