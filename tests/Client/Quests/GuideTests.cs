@@ -115,6 +115,18 @@ public sealed class GuideTests : Errand
         Assert.Null(NewGuideWin.Instance);
     }
 
+    /// <summary>On words, and on the button that brings the first ship, which would be put away unseen.</summary>
+    [Theory]
+    [InlineData(101)]
+    [InlineData(212)]
+    public void A_double_click_takes_only_one_step(int id)
+    {
+        StartWithoutFilm();
+        Driver.FollowGuide(step => step.Id == id);
+        Driver.Hammer(Driver.Get(GuideFollower.Shown!.HasTarget ? "Main/NewGuideWin/clickFrame" : "Main/NewGuideWin/clickBox"), 2);
+        Assert.Equal(id + 1, NewGuideWin.Instance!.newGuideConfigVo!.Id);
+    }
+
     [Theory]
     [InlineData(nameof(BuildInfoWin))]
     [InlineData(WinName.BattleWin)]

@@ -111,6 +111,7 @@ public sealed partial class NewGuideWin : WindowBase, IServerWindow
 
         // The press does the work; a listener gives the frame its hand and its sound.
         frame.Click = _ => { };
+        clickBox.StandsFor = frame;
         var speaker = AppKey.IsJapanese ? 1 : AppKey.IsInternational ? 2 : 0;
         foreach (var (index, picture) in npcImgs.Index())
         {
@@ -141,6 +142,9 @@ public sealed partial class NewGuideWin : WindowBase, IServerWindow
         isFound = false;
         isSceneDue = true;
         shownAt = Stage.Clock.Now;
+
+        // A double click takes one step only.
+        Stage.Input.PauseSeries();
         if (step is null)
         {
             closeWin();
