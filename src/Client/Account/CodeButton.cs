@@ -42,6 +42,9 @@ public sealed class CodeButton : Component
         _getCodeTimeNum = Rest;
         getCodeTimer();
         Repeat(1, getCodeTimer, 1);
+
+        // The code is typed next.
+        Node.Parent!.AllBelow<InputField>().LastOrDefault(field => field.IsShown)?.TakeFocus();
         return true;
     }
 

@@ -43,7 +43,11 @@ public sealed class CreateRoleWin : BaseUI, IServerWindow
             onChooseRace(head);
             inputName.TakeFocus();
         };
-        randomName.Click = _ => Net.send(new send_get_rand_name { sex = _sex });
+        randomName.Click = _ =>
+        {
+            Net.send(new send_get_rand_name { sex = _sex });
+            inputName.TakeFocus();
+        };
         startGame.Click = sendCreateRole;
         inputName.Changed = onInputChange;
         onChooseRace(userHead1.Node);
