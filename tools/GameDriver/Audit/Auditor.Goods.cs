@@ -31,7 +31,7 @@ public sealed partial class Auditor
 
     private bool isGamesTurn;
 
-    private bool wasPressed;
+    private Pointer? lastPointer;
 
     private double lastPress, pressBefore;
 
@@ -44,6 +44,9 @@ public sealed partial class Auditor
 
     /// <summary>What boxes have brought and the screen has not shown yet.</summary>
     private readonly List<(string Box, int Num)> untold = [];
+
+    /// <summary>Gains such as "+500" that have flown up since the last look, which may be long ago while many messages come.</summary>
+    private readonly HashSet<string> gainsShown = [];
 
     /// <summary>What requests have come to since the last look.</summary>
     private List<Step> lately = [];
@@ -85,7 +88,7 @@ public sealed partial class Auditor
         from costs in step.Answer.Goods.Where(entry => entry.Player == me && CountsFor(entry.Sort)).GroupBy(entry => entry.Sort)
 
         // Automatic repairs begin with whatever request makes room for them.
-        where costs.Key != GoodsSort.Metal || !me.Get<DockState>().IsAutomatic
+        where costs.Key != GoodsSort.Metal || !HasOrderedRepairs(me)
         let cost = -costs.Sum(entry => entry.Num)
         where cost > 0 && !step.Tells(cost) && !costs.All(entry => step.Tells(-entry.Num))
         select $"{cost} of goods {costs.Key} for {NameOf(step)}";
@@ -112,7 +115,10 @@ public sealed partial class Auditor
                         from gains in step.Answer.Goods.Where(entry => entry.Player == me && entry.Num > 0 && CountsFor(entry.Sort))
                             .GroupBy(entry => entry.Sort)
                         select (NameOf(step), gains.Sum(entry => entry.Num)));
-        return untold.Select(gain => $"{gain.Num} by {gain.Box}");
+        untold.RemoveAll(gain =>
+            gainsShown.Contains($"+{Figures.Short(gain.Num)}") || gainsShown.Any(figure => IsMore(figure, gain.Num)));
+        gainsShown.Clear();
+        return Main.AreGainsHeld ? [] : untold.Select(gain => $"{gain.Num} by {gain.Box}");
     }
 
     /// <summary>What the player has asked for by the screen.</summary>
@@ -140,8 +146,8 @@ public sealed partial class Auditor
 
     private void ReadScreen()
     {
-        var isPressed = driver.Stage.Input.Pointers.Count > 0;
-        if (isPressed && !wasPressed)
+        var pointer = driver.Stage.Input.Pointers.LastOrDefault();
+        if (pointer is not null && pointer != lastPointer)
         {
             pressBefore = lastPress;
             lastPress = driver.Stage.Clock.Now;
@@ -153,11 +159,10 @@ public sealed partial class Auditor
             }
         }
 
-        wasPressed = isPressed;
-        if (untold.Count > 0)
+        lastPointer = pointer;
+        if (untold.Count > 0 || !steps.IsEmpty)
         {
-            var texts = driver.Texts().Where(text => text.StartsWith('+')).ToHashSet();
-            untold.RemoveAll(gain => texts.Contains($"+{Figures.Short(gain.Num)}") || texts.Any(text => IsMore(text, gain.Num)));
+            gainsShown.UnionWith(driver.Texts().Where(text => text.StartsWith('+')));
         }
     }
 

@@ -6,8 +6,8 @@ namespace Voidrim.Driver;
 
 /// <summary>
 /// Finds buttons that can be pressed and never do anything: no press has sent a request, opened or closed a window, pointed at another
-/// control, or changed what its own window shows. Chosen tabs are left out, and so are a battle's skills, which cool and say so only while
-/// they are held.
+/// control, or changed what its own window shows. Chosen tabs are left out, so are a number's buttons at its end, and a battle's skills,
+/// which cool and say so only while they are held.
 /// </summary>
 /// <param name="tellSteps">What has led to the present moment.</param>
 public sealed class IdleButtons(Func<string> tellSteps)
@@ -36,7 +36,7 @@ public sealed class IdleButtons(Func<string> tellSteps)
     internal void Watch(GameDriver driver, Target target, Action press)
     {
         if (IsUseful(target.Key) || target.Window == WinName.Battle
-            || target.Area.Node.Get<Button>() is not { } button || IsChosenTab(button))
+            || target.Area.Node.Get<Button>() is not { } button || IsChosenTab(button) || IsAtEnd(button))
         {
             press();
             return;
@@ -85,6 +85,10 @@ public sealed class IdleButtons(Func<string> tellSteps)
     /// <summary>It looks as <see cref="Tabs"/> mark it, beside one that is not chosen.</summary>
     private static bool IsChosenTab(Button button) => button.PictureName is [.. var look, '1']
         && button.Node.Parent!.Children.Any(other => other.Get<Button>()?.PictureName == $"{look}0");
+
+    /// <summary>"−" at 1 and "+" at the most, which look so.</summary>
+    private static bool IsAtEnd(Button button) => button.Grey
+        && button.Node.Parent!.Children.Any(other => other.Get<Counter>() is not null || other.Get<InputField>() is not null);
 
     /// <summary>A number for the windows that are open, and for what one of them shows and where.</summary>
     private static int Read(GameDriver driver, string window)

@@ -32,6 +32,8 @@ public sealed class HowManyBox : Component
 
     private long Cost => (long)Typed * offer.price;
 
+    private int Affordable => held() / Math.Max(1, offer.price);
+
     private bool IsShort => Cost > held();
 
     /// <param name="offer">With price, currency and stock.</param>
@@ -62,22 +64,25 @@ public sealed class HowManyBox : Component
         inputNum.Changed = ShowCost;
         reduceBt.Click = _ => Set(Typed - 1);
         addBt.Click = _ => Set(Typed + 1);
-        maxBt.Click = _ => Set(held() / Math.Max(1, offer.price));
+        maxBt.Click = _ => Set(Affordable);
         buyBt.Click = _ => Buy();
         cancelBt.Click = IncClass.closeMiniWin;
     }
 
     private void Set(int num)
     {
-        inputNum.Text = $"{Math.Clamp(num, 1, Math.Max(1, offer.num))}";
+        inputNum.Text = $"{WithinStock(num)}";
         ShowCost();
     }
+
+    private int WithinStock(int num) => Math.Clamp(num, 1, Math.Max(1, offer.num));
 
     private void ShowCost()
     {
         costMoney.Text = IsShort ? $"{ColorType.Red}{Figures.Whole(Cost)}[-]" : Figures.Whole(Cost);
         reduceBt.Grey = Typed <= 1;
         addBt.Grey = Typed >= offer.num;
+        maxBt.Grey = Typed == WithinStock(Affordable);
     }
 
     private void Buy()

@@ -24,10 +24,11 @@ public sealed class SignDay : Component
         var box = Node.Get<Button>()!;
         box.PictureName = signVo.week_day == today ? "Sign_GoodsBg1" : "Sign_GoodsBg0";
         nameLab.Text = NameOf(signVo.week_day);
-        box.Click = getImg.Click = regainBt.Click = _ => pick();
+        getImg.Click = regainBt.Click = _ => pick();
         getImg.Node.Active = signVo.week_day == today && !signVo.is_rec;
         pickImg.Active = signVo.is_rec;
         regainBt.Node.Active = IsMissed(signVo, today);
+        box.Click = getImg.Node.Active || regainBt.Node.Active ? getImg.Click : null;
         itemGoods.ShowOrHide(signVo.goods_info);
         itemGoods.removeCollider();
         itemGoods.Node.Alpha = signVo.is_rec || (signVo.week_day == 0 && today > 0) ? 0.45f : 1;

@@ -16,7 +16,7 @@ public sealed partial class Main
     /// <summary>
     /// A battle ends in a report that lists what it has brought: until that is closed, gains wait, and while a scene loads. Cards need not.
     /// </summary>
-    private static bool AreGainsHeld =>
+    public static bool AreGainsHeld =>
         Battle.Instance is { IsShown: true } || BattleReportWin.Instance is not null || IncClass.isShown(WinName.LoadingWin);
 
     /// <summary>Takes out of the queue what a report has told already.</summary>
