@@ -2,6 +2,7 @@ using System.Numerics;
 using System.Text.Json;
 using Voidrim.Driver;
 using Voidrim.Engine;
+using Voidrim.LocalServer;
 using Voidrim.Protocol;
 using Voidrim.Shots;
 using Xunit;
@@ -9,12 +10,14 @@ using Xunit;
 namespace Voidrim.Client.Tests;
 
 /// <summary>
-/// Each button is clicked twice, as a hand does that trembles, and the second click may do nothing that the first has not done. SCENES in
-/// the environment picks others: scenes, classes of them, or "tour" for all, which takes a quarter of an hour of one core.
+/// Each button is clicked twice, as a hand does that trembles, and the second click may do nothing that the first has not done, nor pay
+/// more for it. SCENES in the environment picks others: scenes, classes of them, or "tour" for all, which takes a quarter of an hour of one
+/// core.
 /// </summary>
 public sealed class DoubleClickTests
 {
-    private const string Usual = "Dispatch-Formation,Tactics-CoreTuning,Tower-Replace,LeagueLife-OffersReceived,Mail-Letters";
+    private const string Usual =
+        "Dispatch-Formation,Tactics-CoreTuning,Tower-Replace,Tower-Module,LeagueLife-OffersReceived,Mail-Letters";
 
     private static readonly JsonSerializerOptions WithFields = new() { IncludeFields = true };
 
@@ -40,23 +43,30 @@ public sealed class DoubleClickTests
 
     /// <summary>
     /// Requests for lists and the like only ask. The tab of the letters opens the next unread one, crosses may close one window after the
-    /// other, and orders in a battle and the settings of a raid's room are given as fast as one likes.
+    /// other, rewards are claimed in one go, and orders in a battle and the settings of a raid's room are given as fast as one likes.
     /// </summary>
     private static bool IsFree(string request) =>
         request is nameof(send_heart_beat) or nameof(send_open_user_mail) or nameof(send_set_room_pwd)
-        || request.Contains("_get_") || request.Contains("_close") || request.EndsWith("_list") || request.StartsWith("send_battle_");
+        || request.Contains("_get_") || request.Contains("_receive_")
+        || request.Contains("_close") || request.EndsWith("_list") || request.StartsWith("send_battle_");
 
-    /// <summary>What the second click on a place has done that the first has not.</summary>
+    /// <summary>What the second click on a place has done that the first has not, or has paid more for.</summary>
     private static IEnumerable<string> ClickTwice(GameDriver driver, TouchArea area)
     {
         var (name, place) = (NameOf(area), PlaceOf(area));
-        var first = Click(driver, place);
-        return Click(driver, place).Except(first).Select(deed => $"{name} does {deed}");
+        var (first, pricesBefore) = Click(driver, place);
+        var (second, prices) = Click(driver, place);
+        return second.Except(first).Select(deed => $"{name} does {deed}").Concat(
+            from price in prices
+            let told = pricesBefore.GetValueOrDefault(price.Key)
+            where price.Value > told
+            select $"{name} pays {price.Value} of goods {price.Key.Sort} in place of {told}");
     }
 
-    private static List<string> Click(GameDriver driver, Vector2 place)
+    private static (List<string> Deeds, Dictionary<(string Request, sbyte Sort), int> Prices) Click(GameDriver driver, Vector2 place)
     {
         List<string> deeds = [];
+        Dictionary<(string Request, sbyte Sort), int> prices = [];
         void Note(ushort id, IRecord? request)
         {
             var name = request?.GetType().Name ?? Names[id];
@@ -68,11 +78,24 @@ public sealed class DoubleClickTests
             }
         }
 
+        void NotePrice(Answer answer)
+        {
+            // The price of a ship's equipment rises little by little, and who raises it clicks on.
+            foreach (var paid in answer.Goods.Where(goods => goods.Player.Id == Common.userId && goods.Num < 0
+                && answer.Request is not send_up_user_rig_equip))
+            {
+                var key = (answer.Request.GetType().Name, paid.Sort);
+                prices[key] = prices.GetValueOrDefault(key) - paid.Num;
+            }
+        }
+
         Net.Sent += Note;
+        driver.Answered += NotePrice;
         driver.ClickAt(place);
         driver.Run(0.2);
+        driver.Answered -= NotePrice;
         Net.Sent -= Note;
-        return deeds;
+        return (deeds, prices);
     }
 
     private IEnumerable<string> TryScene(string scene)
