@@ -31,7 +31,7 @@ public sealed partial class Main : Component, IServerWindow
         Node.Add<RedPointLimit>();
         Stage.Input.Clicked = _ => SoundAction.PlayUISound(SoundName.AllButton);
         Stage.Input.KeyLeft = PressKey;
-        Stage.Input.KindOf = area => Closes(area) ? "close" : Claims(area) ? "claim" : null;
+        Stage.Input.KindOf = KindOf;
         Stage.Resized += FitScreen;
         Stage.Desktop.FocusGained += FocusGained;
         FitScreen();

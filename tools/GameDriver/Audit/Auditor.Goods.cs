@@ -63,6 +63,8 @@ public sealed partial class Auditor
 
     private void NoteSender(ushort request, IRecord? body)
     {
+        // The guide's frame acts as soon as it is pressed.
+        NotePress();
         if (isGamesTurn)
         {
             sentByTest.Remove(request);
@@ -144,7 +146,7 @@ public sealed partial class Auditor
 
     private static string NameOf(Step step) => step.Answer.Request.GetType().Name;
 
-    private void ReadScreen()
+    private void NotePress()
     {
         var pointer = driver.Stage.Input.Pointers.LastOrDefault();
         if (pointer is not null && pointer != lastPointer)
@@ -160,6 +162,11 @@ public sealed partial class Auditor
         }
 
         lastPointer = pointer;
+    }
+
+    private void ReadScreen()
+    {
+        NotePress();
         if (untold.Count > 0 || !steps.IsEmpty)
         {
             gainsShown.UnionWith(driver.Texts().Where(text => text.StartsWith('+')));

@@ -99,6 +99,8 @@ public sealed class IdleButtons(Func<string> tellSteps)
             hash.Add(open);
         }
 
+        // A tip that comes once more is shown anew.
+        hash.Add(driver.Find("Main/WordTipWin/AnchorTop")?.Alpha);
         if (driver.Find($"Main/{window}") is { } shown)
         {
             Read(shown, ref hash);

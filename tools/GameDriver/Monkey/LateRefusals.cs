@@ -19,6 +19,9 @@ internal sealed class LateRefusals
     /// <summary>In longer the world may have changed, which nobody knew before.</summary>
     private const double MostSeconds = 10;
 
+    /// <summary>Others may be quicker even so, and the window says it to whoever comes after them.</summary>
+    private static readonly int[] OthersDeeds = [Say.OtherLeagueAttacksFort];
+
     /// <summary>By window: when the choices began that nothing has been ordered with.</summary>
     private readonly Dictionary<string, double> choices = [];
 
@@ -58,7 +61,7 @@ internal sealed class LateRefusals
             choices.Remove(window);
         }
 
-        foreach (var answer in answers.Where(answer => answer.Refusal > 0 && isLate))
+        foreach (var answer in answers.Where(answer => answer.Refusal > 0 && isLate && !OthersDeeds.Contains(answer.Refusal)))
         {
             complain($"{window} let the player choose before {answer.Request.GetType().Name} was refused: "
                 + Names.GetValueOrDefault(answer.Refusal));

@@ -28,7 +28,8 @@ public sealed class SignDay : Component
         getImg.Node.Active = signVo.week_day == today && !signVo.is_rec;
         pickImg.Active = signVo.is_rec;
         regainBt.Node.Active = IsMissed(signVo, today);
-        box.Click = getImg.Node.Active || regainBt.Node.Active ? getImg.Click : null;
+        box.Click = getImg.Click;
+        box.Disabled = !getImg.Node.Active && !regainBt.Node.Active;
         itemGoods.ShowOrHide(signVo.goods_info);
         itemGoods.removeCollider();
         itemGoods.Node.Alpha = signVo.is_rec || (signVo.week_day == 0 && today > 0) ? 0.45f : 1;

@@ -1,5 +1,6 @@
 using Voidrim.Engine;
 using Voidrim.Engine.Skin;
+using Voidrim.Tables;
 
 namespace Voidrim.Client;
 
@@ -14,8 +15,9 @@ public sealed partial class Main
             || (area.Node.Name == "clickBox" && window is not null),
     };
 
-    /// <summary>It costs nothing, so whoever claims one reward after the other need not read each.</summary>
-    private static bool Claims(TouchArea area) => area.Node.Get<Button>()?.Text == Game.WordsOf("@Claim");
+    /// <summary>Whoever closes windows or claims rewards one after the other need not read each: it costs nothing.</summary>
+    private static string? KindOf(TouchArea area) =>
+        Closes(area) ? "close" : area.Node.Get<Button>()?.Text == IncClass.Inter(Say.Claim) ? "claim" : null;
 
     /// <summary>The amber button of a dialog or a form. That of any other window is too easily pressed by mistake.</summary>
     private static bool Answers(TouchArea area) => AnswersDialog(area)

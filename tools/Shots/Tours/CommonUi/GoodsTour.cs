@@ -47,7 +47,11 @@ internal sealed class GoodsTour : Tour
     public void Unlock()
     {
         FromLogin(new());
-        OnServer((world, player) => world.Module<Buildings>().Fill(player, 4));
+        OnServer((world, player) =>
+        {
+            world.Module<Buildings>().Fill(player, 4);
+            world.Module<Buildings>().TellAll(player);
+        });
         Driver.Run(1);
     }
 }
