@@ -11,9 +11,6 @@ public sealed partial class Input
     /// <summary>So long a player needs to see that something else lies there now.</summary>
     public const double SecondsToSee = 0.4;
 
-    /// <summary>Whoever presses sooner after a change has decided before it.</summary>
-    public const double SecondsToReact = 0.25;
-
     /// <summary>What has lately come to show something else, and when.</summary>
     private readonly List<(Node Node, double Time)> renewed = [];
 
@@ -22,6 +19,7 @@ public sealed partial class Input
     private Key clickedBy;
     private double clickedTime = double.NegativeInfinity;
     private string? clickedKind;
+    private string clickedName = "";
     private bool isPaused;
 
     /// <summary>
@@ -35,14 +33,18 @@ public sealed partial class Input
     /// <summary>What was clicked stands for something else now: further clicks of the series miss it.</summary>
     public void EndSeries() => clicked = null;
 
-    /// <summary>What was clicked has another price now: it takes further clicks as soon as the player can have seen that.</summary>
+    /// <summary>
+    /// What was clicked has another price now, or has made way for the next of its kind: that takes further clicks as soon as the player
+    /// can have seen it.
+    /// </summary>
     public void PauseSeries() => isPaused = true;
 
     /// <summary>
     /// A node shows something else now, or stands where another thing stood. What was meant for that misses: a press that is held there or
     /// comes at once, and further clicks of a series.
     /// </summary>
-    public void Renew(Node node)
+    /// <param name="since">When it changed, if not just now.</param>
+    public void Renew(Node node, double? since = null)
     {
         pointers.Where(pointer => !pointer.HasMoved && IsWithin(pointer.Area, node)).ToList().ForEach(pointer => PointerLost(pointer.Id));
         if (IsWithin(clicked, node))
@@ -51,15 +53,17 @@ public sealed partial class Input
         }
 
         renewed.RemoveAll(entry => !IsNew(entry.Time));
-        renewed.Add((node, stage.Clock.Now));
+        renewed.Add((node, since ?? stage.Clock.Now));
     }
 
     /// <summary>Whether a press can only have been aimed at what lay there before. Harmless ones count all the same.</summary>
-    public bool HasJustCome(TouchArea area) => KindOf?.Invoke(area) is null
+    public bool HasJustCome(TouchArea area) => KindOf?.Invoke(MeantBy(area)) is null
         && renewed.Exists(entry => IsNew(entry.Time) && IsWithin(area, entry.Node));
 
     /// <summary>Whether a change is so recent that nobody can have reacted to it.</summary>
-    public bool IsNew(double time) => stage.Clock.Now - time < SecondsToReact;
+    public bool IsNew(double time) => stage.Clock.Now - time < SecondsToSee;
+
+    private static TouchArea MeantBy(TouchArea area) => area.StandsFor ?? area;
 
     private static bool IsWithin(TouchArea? area, Node node)
     {
@@ -74,17 +78,19 @@ public sealed partial class Input
 
     private void BeginSeries(TouchArea area, Vector2 place, Key key)
     {
-        clicked = area.StandsFor ?? area;
+        clicked = MeantBy(area);
         clickedPlace = place;
         clickedBy = key;
         clickedTime = stage.Clock.Now;
-        clickedKind = KindOf?.Invoke(area);
+        clickedKind = KindOf?.Invoke(clicked);
+        clickedName = clicked.Node.Name;
     }
 
     /// <summary>Whether a press was aimed at what lay there before, or belongs to a series that has hit something else.</summary>
     private bool IsUnseen(TouchArea area, Vector2 place, Key key)
     {
-        var isUnseen = HasJustCome(area) || FollowsTooSoon(area, place, key);
+        // A press that misses the new thing still belongs to its series.
+        var isUnseen = FollowsTooSoon(area, place, key) | HasJustCome(area);
         isPaused &= isUnseen;
         return isUnseen;
     }
@@ -96,14 +102,14 @@ public sealed partial class Input
             return false;
         }
 
-        var meant = area.StandsFor ?? area;
-        if (isPaused && meant == clicked)
+        var meant = MeantBy(area);
+        if (isPaused && meant.Node.Name == clickedName)
         {
             return true;
         }
 
         // Who goes on clicking has still not looked.
         clickedTime = stage.Clock.Now;
-        return meant != clicked && (clickedKind is null || clickedKind != KindOf!(area));
+        return meant != clicked && (clickedKind is null || clickedKind != KindOf!(meant));
     }
 }

@@ -63,14 +63,9 @@ public sealed class BagTests : Errand
     [Fact]
     public void Quick_clicks_use_up_what_the_player_saw_and_leave_what_comes_next()
     {
-        Open((MetalPack, 1), (LargeMetalPack, 1));
+        Open((MetalPack, 3), (LargeMetalPack, 1));
         Choose(MetalPack);
-        for (var clicks = 0; clicks < 6; clicks++)
-        {
-            Driver.Click($"{Info}/onceUseBt");
-            Driver.Run(0.1);
-        }
-
+        Driver.Hammer(Driver.Get($"{Info}/moreUseBox/useBt"), 8);
         Assert.Null(IncClass.getBagGoodsInfo(GoodsSort.Item, MetalPack));
         Assert.NotNull(IncClass.getBagGoodsInfo(GoodsSort.Item, LargeMetalPack));
 

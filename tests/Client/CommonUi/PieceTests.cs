@@ -50,9 +50,15 @@ public sealed class PieceTests : IDisposable
         driver.PointerUp(point);
         Assert.Equal(item, shown);
 
+        // One whose rows have just moved takes none: it was meant for what lay there before.
+        driver.Run(0.5);
+        Fill(Enumerable.Range(4, 17));
+        driver.ClickAt(list.Rows.First(row => row != list.Chosen && view.Covers(row.Node.WorldPosition)).Node.WorldPosition);
+        Assert.Equal(item, list.Chosen!.goodsVo._goodsId);
+
         // A list that comes again without a change takes clicks at once.
         driver.Run(0.5);
-        Fill(Enumerable.Range(3, 18));
+        Fill(Enumerable.Range(4, 17));
         var other = list.Rows.First(row => row != list.Chosen && view.Covers(row.Node.WorldPosition));
         driver.ClickAt(other.Node.WorldPosition);
         Assert.Same(other, list.Chosen);

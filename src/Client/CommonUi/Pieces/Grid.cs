@@ -170,7 +170,7 @@ public sealed class Grid<TRow> : Component
 
         if (Stage.Input.IsNew(shown[place].Since))
         {
-            Stage.Input.Renew(rows[place].Node);
+            Stage.Input.Renew(rows[place].Node, shown[place].Since);
         }
     }
 

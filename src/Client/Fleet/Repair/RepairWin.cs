@@ -82,7 +82,13 @@ public sealed class RepairWin : BaseUI, IServerWindow, IRefreshable
         noTips.Active = false;
         repairBt.Disabled = true;
         repairBt.Click = _ => Net.send(new send_auto_repair { is_repair = !dock!.is_auto_repair });
-        repairAddBt.Click = _ => Net.send(new send_etie_repair_rig_line());
+        repairAddBt.Click = _ =>
+        {
+            Net.send(new send_etie_repair_rig_line());
+
+            // Each line uses up a crane.
+            Stage.Input.PauseSeries();
+        };
         reTimeLab.Write = seconds => IncClass.Inter(Say.QuickRepairsIn, IncClass.secondToTime(seconds));
         reTimeLab.Ended = () => Net.send(send_get_repair_rig_list.Id);
     }

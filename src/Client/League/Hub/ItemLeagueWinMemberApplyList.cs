@@ -19,7 +19,11 @@ public sealed class ItemLeagueWinMemberApplyList : Component
         memberName.Text = IncClass.getUserName(application.short_user_name);
         memberPower.Text = Figures.Whole(application.power);
         agreeBt.Node.Active = refuseBt.Node.Active = LeagueWin.May(LeaguePower.IsExE_App);
-        agreeBt.Click = _ => Answer(application.id, isok: true);
+        agreeBt.Click = _ =>
+        {
+            Answer(application.id, isok: true);
+            Stage.Input.PauseSeries();
+        };
         refuseBt.Click = _ => Answer(application.id, isok: false);
     }
 

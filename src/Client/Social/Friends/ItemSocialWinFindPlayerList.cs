@@ -14,6 +14,10 @@ public sealed class ItemSocialWinFindPlayerList : Component
         card.Show(player);
         tipsLab.Active = player.is_my_friend;
         addBt.Node.Active = !player.is_my_friend;
-        addBt.Click = _ => add();
+        addBt.Click = _ =>
+        {
+            add();
+            Stage.Input.PauseSeries();
+        };
     }
 }

@@ -46,6 +46,7 @@ public sealed class RaidSeat : Component
         }
 
         roomUserVo = member;
+        Node.GetOrAdd<Subject>().Set(member.user_id);
         infoBox.Active = true;
         waitTips.Active = false;
         closeTips.Active = false;
