@@ -62,7 +62,7 @@ public sealed class BountyTests : MapBattleErrand
     }
 
     [Fact]
-    public async Task Cities_that_lie_over_the_players_own_make_room_when_he_comes_back_unless_he_attacks_them()
+    public async Task Cities_that_lie_over_the_players_own_make_room_once_unless_he_attacks_them()
     {
         await Enter();
         Probe.Server.Do(_ =>
@@ -78,7 +78,7 @@ public sealed class BountyTests : MapBattleErrand
 
             Orders.Handle(Me, new send_team_atk_city { atk_info = Order(Guard, others[0].Id) });
 
-            World.Module<Cities>().Enter(Me);
+            World.Module<Cities>().OnFirstEnter(Me);
             Assert.Equal([true, false, false], others.ConvertAll(city => Vector2.Distance(new(city.X, city.Y), new(own.X, own.Y)) < 250));
         });
     }

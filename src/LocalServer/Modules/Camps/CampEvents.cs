@@ -55,7 +55,7 @@ public sealed class CampEvents : Module
             task_id = task.Id, task_sort_id = task.Task_SortId, task_type_id = task.Task_TypeId, rank = task.Rank,
             active_num = task.ActiveNum,
             need_num = work is null ? PowerOf(thing) : task.NeedNum, goods_list = Drop.Sum(RewardAt(thing)),
-            is_accept = IsBoundFor(player, thing), last_time = RestLeft(player, thing),
+            is_accept = IsBoundFor(player, thing), last_time = Math.Max(0, RestEnds(player, thing) - Clock.Now),
         };
         if (work is not null)
         {
@@ -134,7 +134,7 @@ public sealed class CampEvents : Module
         var refusal = IsBoundFor(player, thing) ? Say.FleetOnEventAlready
             : FortressWork.At(thing) is not { } work ? 0
             : World.Module<Fortresses>().HasFallen(thing.Area) ? Say.FortressInRuins
-            : RestLeft(player, thing) > 0 ? Say.WorkDoneLately
+            : !Clock.HasCome(RestEnds(player, thing)) ? Say.WorkDoneLately
             : FortressWork.ShortageOf(player, work);
         if (refusal != 0)
         {
@@ -214,8 +214,7 @@ public sealed class CampEvents : Module
         }
     }
 
-    private int RestLeft(Player player, MapThing thing) =>
-        Math.Max(0, player.Get<CampEventState>().RestEnds.GetValueOrDefault(thing.Id) - Clock.Now);
+    private static int RestEnds(Player player, MapThing thing) => player.Get<CampEventState>().RestEnds.GetValueOrDefault(thing.Id);
 
     /// <summary>A camp goes through all its tasks before one comes again.</summary>
     private int Deal(sbyte camp)

@@ -106,7 +106,7 @@ public sealed partial class FortWars : IBattleOwner
 
     /// <summary>The text that says why a league cannot send a fleet there now; null if it can.</summary>
     private int? RefusalOf(FortWar war, Fort fort, long league) =>
-        !war.IsRunning(Clock.Now) || fort.BattleId > 0 || fort.OpensAt > Clock.Now ? Say.CannotAttackFortNow
+        !war.IsRunning(Clock.Now) || fort.BattleId > 0 || !Clock.HasCome(fort.OpensAt) ? Say.CannotAttackFortNow
         : fort.Holder == league && fort.Attacker == 0 ? Say.OwnFort
         : fort.Attacker > 0 && fort.Attacker != league && fort.Holder != league ? Say.OtherLeagueAttacksFort
         : fort.Attacker == 0 && !war.HasLaneTo(fort, league) ? Say.NoLaneToFort

@@ -16,7 +16,7 @@ public sealed class Cities : Module
     private const int Lookout = 201, ThinField = 401;
 
     /// <summary>Two that are nearer to each other lie over one another on the map.</summary>
-    private const float Width = 150;
+    private const float Width = 200;
 
     /// <summary>Around a new city nothing but its sun, the planets and what is put there for the newcomer is to be seen.</summary>
     private const float FirstSight = 600;
@@ -51,8 +51,10 @@ public sealed class Cities : Module
         }
     }
 
-    /// <summary>In older saves commanders lie over the player's own city, which can hardly be pressed there: they make room.</summary>
-    public override void Enter(Player player)
+    /// <summary>
+    /// In older saves commanders lie over each other and over the player's own city, which can hardly be pressed there: they make room.
+    /// </summary>
+    public override void OnFirstEnter(Player player)
     {
         if (Systems.CityOf(player) is not { } own)
         {
@@ -127,7 +129,8 @@ public sealed class Cities : Module
 
     /// <summary>A commander has no fleet out, and nobody is on the way to attack him: his city may go elsewhere.</summary>
     internal bool IsLeftAlone(Player commander) => commander.Get<Hangar>().Fleets.Count == 0
-        && Systems.CityOf(commander) is { } city && World.Module<Marches>().AttackersOf(city).Count == 0;
+        && !Systems.Things.Any(thing => thing.Sort == MapItemSort.City && thing.OwnerId == commander.Id
+            && World.Module<Marches>().AttackersOf(thing).Count > 0);
 
     /// <summary>Refuses a move that the owner may not order: see <see cref="map_area_config.BarTo"/>.</summary>
     internal static void CheckMove(Player player, int area)

@@ -48,7 +48,11 @@ public sealed partial class MapBattles : Module, IBattleOwner
     }
 
     /// <summary>Seconds until a giant that has come back can be fought.</summary>
-    internal int RestLeft(MapThing thing) => Math.Max(0, World.Get<Wounds>().RestEnds.GetValueOrDefault(thing.Id) - Clock.Now);
+    internal int RestLeft(MapThing thing) => Math.Max(0, RestEnds(thing) - Clock.Now);
+
+    internal bool Rests(MapThing thing) => !Clock.HasCome(RestEnds(thing));
+
+    private int RestEnds(MapThing thing) => World.Get<Wounds>().RestEnds.GetValueOrDefault(thing.Id);
 
     /// <summary>A fleet has arrived: it joins the battle that is fought there, or opens one.</summary>
     /// <param name="holder">The fleet that has been gathering at a field.</param>

@@ -265,7 +265,7 @@ public sealed class MarchOrders : Module
             World.Module<Fortresses>().CheckAttack(player, target);
         }
 
-        if (World.Module<MapBattles>().RestLeft(target) > 0)
+        if (World.Module<MapBattles>().Rests(target))
         {
             throw new Refusal(Say.GiantRests);
         }
