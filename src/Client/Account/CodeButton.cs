@@ -43,7 +43,8 @@ public sealed class CodeButton : Component
         getCodeTimer();
         Repeat(1, getCodeTimer, 1);
 
-        // The code is typed next.
+        // The code is typed next, also after a double click.
+        Stage.Input.EndSeries();
         Node.Parent!.AllBelow<InputField>().LastOrDefault(field => field.IsShown)?.TakeFocus();
         return true;
     }

@@ -158,7 +158,7 @@ public sealed class LoginTests : IDisposable
             // Whoever leaves instead is asked again.
             driver.Dispose();
             Start();
-            driver.Click($"{Login}/quickLoginBox/accountList/guestBt");
+            driver.Click($"{Login}/quickLoginBox/accountList/accountBt");
             driver.WaitFor($"{Account}/inputid");
         }
 

@@ -196,6 +196,12 @@ public sealed partial class LoginWin : BaseUI, IServerWindow
             return;
         }
 
+        if (ownName.Length > 0 && !IsByPhone)
+        {
+            AskForPassword(ownName);
+            return;
+        }
+
         loginBox.Active = accountBox.Active = true;
         ShowOnly(IsByPhone ? inputNumBox : inputAccountBox);
     }

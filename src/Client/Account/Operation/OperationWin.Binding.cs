@@ -126,6 +126,7 @@ public sealed partial class OperationWin
         }
         else
         {
+            inputPhone.TakeFocus();
             IncClass.tipTextWin(Say.PhoneNumberWrong);
         }
     }

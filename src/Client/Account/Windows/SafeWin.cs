@@ -68,9 +68,13 @@ public sealed class SafeWin : BaseUI, IServerWindow
             IncClass.tipTextWin(Say.RequestFailed);
             getConfirmNumBt.End();
         }
-        else if (BackEnd.NumberOf(request.Result) is { } result && IncClass.getBackResult(result))
+        else if (BackEnd.NumberOf(request.Result) is { } result)
         {
-            if (!CodeButton.TellOfFile())
+            if (!IncClass.getBackResult(result))
+            {
+                inputMail.TakeFocus();
+            }
+            else if (!CodeButton.TellOfFile())
             {
                 IncClass.tipTextWin(Say.CodeOnItsWay, TipKind.Success);
             }
