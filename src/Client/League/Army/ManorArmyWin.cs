@@ -48,6 +48,10 @@ public sealed class ManorArmyWin : BaseUI, IRefreshable
 
     private proto_rig_info[] Team => ships.Chunk(TeamSize).ElementAtOrDefault(chosenTeam) ?? [];
 
+    /// <summary>The chosen team; those that have come since the repairs were last opened stand at the end.</summary>
+    private IEnumerable<proto_rig_info> InRepairOrder =>
+        Team.OrderBy(ship => repairOrder.IndexOf(ship.user_rig_id) is >= 0 and var place ? place : int.MaxValue);
+
     private List<long> TeamIds => [.. Team.Select(ship => ship.user_rig_id)];
 
     public void initData(recv_get_planet_army army, proto_planet_info planet)
@@ -169,8 +173,7 @@ public sealed class ManorArmyWin : BaseUI, IRefreshable
     private void showRepairBox()
     {
         repairBox.Active = true;
-        var inDock = Team.Where(ship => ship.repair_info is not null).OrderBy(ship => repairOrder.IndexOf(ship.user_rig_id));
-        repairList.Fill(inDock, (row, ship) =>
+        repairList.Fill(InRepairOrder.Where(ship => ship.repair_info is not null), (row, ship) =>
             row.initData(ship, repairEnds[ship.user_rig_id], () =>
                 Net.send(new send_repair_planet_rig { planet_id = mapGoodsId, id = ship.user_rig_id })), ship => ship.user_rig_id);
     }
@@ -186,7 +189,7 @@ public sealed class ManorArmyWin : BaseUI, IRefreshable
     private void showUpgradeBox()
     {
         upgradeBox.Active = true;
-        upgradeList.Fill(Team, (row, ship) => row.initData(ship, () => sendRigUp(ship)), ship => ship.user_rig_id);
+        upgradeList.Fill(InRepairOrder, (row, ship) => row.initData(ship, () => sendRigUp(ship)), ship => ship.user_rig_id);
         ShowMoney(manorMoney);
     }
 

@@ -24,11 +24,10 @@ public sealed class SignDay : Component
         var box = Node.Get<Button>()!;
         box.PictureName = signVo.week_day == today ? "Sign_GoodsBg1" : "Sign_GoodsBg0";
         nameLab.Text = NameOf(signVo.week_day);
-        getImg.Click = regainBt.Click = _ => pick();
+        box.Click = getImg.Click = regainBt.Click = _ => pick();
         getImg.Node.Active = signVo.week_day == today && !signVo.is_rec;
         pickImg.Active = signVo.is_rec;
         regainBt.Node.Active = IsMissed(signVo, today);
-        box.Click = getImg.Click;
         box.Disabled = !getImg.Node.Active && !regainBt.Node.Active;
         itemGoods.ShowOrHide(signVo.goods_info);
         itemGoods.removeCollider();
