@@ -5,6 +5,7 @@ using Voidrim.Engine;
 using Voidrim.LocalServer;
 using Voidrim.Protocol;
 using Voidrim.Shots;
+using Voidrim.Tables;
 using Xunit;
 
 namespace Voidrim.Client.Tests;
@@ -45,17 +46,18 @@ public sealed class DoubleClickTests
     /// Requests for lists and the like only ask. The tab of the letters opens the next unread one, crosses may close one window after the
     /// other, rewards are claimed in one go, and orders in a battle and the settings of a raid's room are given as fast as one likes.
     /// </summary>
-    private static bool IsFree(string request) =>
+    private static bool IsFree(string request, bool isClaim) =>
         request is nameof(send_heart_beat) or nameof(send_open_user_mail) or nameof(send_set_room_pwd)
-        || request.Contains("_get_") || request.Contains("_receive_")
-        || request.Contains("_close") || request.EndsWith("_list") || request.StartsWith("send_battle_");
+        || (isClaim && request.Contains("_receive_"))
+        || request.Contains("_get_") || request.Contains("_close") || request.EndsWith("_list") || request.StartsWith("send_battle_");
 
     /// <summary>What the second click on a place has done that the first has not, or has paid more for.</summary>
     private static IEnumerable<string> ClickTwice(GameDriver driver, TouchArea area)
     {
         var (name, place) = (NameOf(area), PlaceOf(area));
-        var (first, pricesBefore) = Click(driver, place);
-        var (second, prices) = Click(driver, place);
+        var isClaim = area.Node.Get<Button>()?.Text == IncClass.Inter(Say.Claim);
+        var (first, pricesBefore) = Click(driver, place, isClaim);
+        var (second, prices) = Click(driver, place, isClaim);
         return second.Except(first).Select(deed => $"{name} does {deed}").Concat(
             from price in prices
             let told = pricesBefore.GetValueOrDefault(price.Key)
@@ -63,14 +65,15 @@ public sealed class DoubleClickTests
             select $"{name} pays {price.Value} of goods {price.Key.Sort} in place of {told}");
     }
 
-    private static (List<string> Deeds, Dictionary<(string Request, sbyte Sort), int> Prices) Click(GameDriver driver, Vector2 place)
+    private static (List<string> Deeds, Dictionary<(string Request, sbyte Sort), int> Prices) Click(
+        GameDriver driver, Vector2 place, bool isClaim)
     {
         List<string> deeds = [];
         Dictionary<(string Request, sbyte Sort), int> prices = [];
         void Note(ushort id, IRecord? request)
         {
             var name = request?.GetType().Name ?? Names[id];
-            if (!IsFree(name))
+            if (!IsFree(name, isClaim))
             {
                 // A switch is turned on and off again.
                 var content = JsonSerializer.Serialize<object?>(request, WithFields).Replace("true", "").Replace("false", "");

@@ -24,7 +24,7 @@ public sealed partial class Auditor
     private readonly ConcurrentQueue<Step> steps = new();
 
     /// <summary>The texts on the screen when the player last pressed something, and before: questions may follow a price.</summary>
-    private readonly Queue<List<string>> screens = [];
+    private readonly ConcurrentQueue<List<string>> screens = [];
 
     /// <summary>Requests that the test has sent by itself, past the screen and its prices.</summary>
     private readonly HashSet<ushort> sentByTest = [];
@@ -157,7 +157,7 @@ public sealed partial class Auditor
             screens.Enqueue([.. driver.Texts()]);
             if (screens.Count > PressesRemembered)
             {
-                screens.Dequeue();
+                screens.TryDequeue(out _);
             }
         }
 

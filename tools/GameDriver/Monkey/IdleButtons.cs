@@ -20,6 +20,9 @@ public sealed class IdleButtons(Func<string> tellSteps)
 
     private const double LateSeconds = 1.5;
 
+    /// <summary>A tip that is told once more fades in anew.</summary>
+    private const float LightOfNewTip = 0.5f;
+
     /// <summary>Now and then something else happens at the same moment.</summary>
     private const int MostCoincidences = 1;
 
@@ -45,6 +48,7 @@ public sealed class IdleButtons(Func<string> tellSteps)
         var desktop = driver.Stage.Desktop;
         var scene = Scenes.Where(IncClass.isShown).ToList();
         var frames = Target.Shown<ClickFrame>(driver.Stage.Root);
+        var tip = LightOfTip(driver);
         var (before, pages, requests, isIdle) = (Read(driver, target.Window), desktop.PagesAsked, 0, false);
         void Count(ushort request, IRecord? body) => requests += request == send_heart_beat.Id ? 0 : 1;
         Net.Sent += Count;
@@ -52,7 +56,7 @@ public sealed class IdleButtons(Func<string> tellSteps)
         {
             press();
             isIdle = requests == 0 && desktop.PagesAsked == pages && Read(driver, target.Window) == before
-                && !Target.Shown<ClickFrame>(driver.Stage.Root).Except(frames).Any();
+                && !Target.Shown<ClickFrame>(driver.Stage.Root).Except(frames).Any() && LightOfTip(driver) > tip - LightOfNewTip;
         }
         finally
         {
@@ -87,8 +91,9 @@ public sealed class IdleButtons(Func<string> tellSteps)
         && button.Node.Parent!.Children.Any(other => other.Get<Button>()?.PictureName == $"{look}0");
 
     /// <summary>"−" at 1 and "+" at the most, which look so.</summary>
-    private static bool IsAtEnd(Button button) => button.Grey
-        && button.Node.Parent!.Children.Any(other => other.Get<Counter>() is not null || other.Get<InputField>() is not null);
+    private static bool IsAtEnd(Button button) => button is { Grey: true, Node.Name: "reduceBt" or "addBt" or "maxBt" };
+
+    private static float LightOfTip(GameDriver driver) => driver.Find("Main/WordTipWin/AnchorTop")?.Alpha ?? 0;
 
     /// <summary>A number for the windows that are open, and for what one of them shows and where.</summary>
     private static int Read(GameDriver driver, string window)
@@ -99,8 +104,6 @@ public sealed class IdleButtons(Func<string> tellSteps)
             hash.Add(open);
         }
 
-        // A tip that comes once more is shown anew.
-        hash.Add(driver.Find("Main/WordTipWin/AnchorTop")?.Alpha);
         if (driver.Find($"Main/{window}") is { } shown)
         {
             Read(shown, ref hash);
