@@ -87,21 +87,43 @@ public sealed class UnaskedTests : IDisposable
         Assert.False(Windows.IsOpen(nameof(ConfirmWin)));
     }
 
+    /// <param name="isFollowed">Another battle against the same enemy has begun meanwhile.</param>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_fleets_battle_is_offered_when_the_players_question_is_answered_unless_it_is_over(bool isOver)
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    public void A_fleets_battle_is_offered_when_the_players_question_is_answered_unless_it_is_over(bool isOver, bool isFollowed)
     {
         driver.OpenCity();
         IncClass.confirmWin("Mine", "@Buy", _ => { });
         driver.Run(0.5);
-        driver.Server.Do(world =>
-            world.Module<Battles>().Open(Skirmish.Of("4019*5", "1511", world.Players.Single().Card()), call: BattleCall.Warn));
-        driver.Run(isOver ? new FightSetup().Seconds : 3);
+        var battle = Begin();
+        driver.Run(10);
+        if (isFollowed)
+        {
+            Begin();
+        }
+
+        driver.WaitUntil(() => !isOver || IsOver(battle), "its end", new FightSetup().Seconds);
         Assert.False(Windows.IsOpen(WinName.BattleWarningWin));
         driver.Confirm();
         driver.Run(3);
-        Assert.Equal(!isOver, Windows.IsOpen(WinName.BattleWarningWin));
+        Assert.Equal(!isOver || isFollowed, Windows.IsOpen(WinName.BattleWarningWin));
+
+        long Begin()
+        {
+            var id = 0L;
+            driver.Server.Do(world =>
+                id = world.Module<Battles>().Open(Skirmish.Of("4019*5", "1511", world.Players.Single().Card()), call: BattleCall.Warn));
+            return id;
+        }
+
+        bool IsOver(long id)
+        {
+            var fight = default(Fight);
+            driver.Server.Do(world => fight = world.Module<Battles>().Find(id));
+            return fight is null;
+        }
     }
 
     [Fact]
