@@ -125,6 +125,9 @@ public sealed partial class LeadTests : Errand
             SysWin.Instance!.goMap(null);
             Driver.WaitUntil(() => IncClass.isShown(WinName.Map) && !Driver.IsLoading, "the map", 20);
             lead();
+
+            // The map has just got what lies there, and opens what waits for it.
+            IncClass.autoOpenWin();
             Driver.WaitUntil(() => GameDriver.Main.Node.AllBelow<ClickFrame>().Any(frame => frame.IsShown), "a frame", 20);
         }
 

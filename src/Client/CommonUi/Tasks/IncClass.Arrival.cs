@@ -22,7 +22,9 @@ public static partial class IncClass
             }
         }
 
-        if (Common.autoOpenWin.Length == 0)
+        // The map may call while the way to a building still leads into the city.
+        var isOnWay = Common.autoOpenWin == WinName.CityWin && Common.autoOpenBuildId > 0 && !isShown(WinName.CityWin);
+        if (Common.autoOpenWin.Length == 0 || isOnWay)
         {
             return;
         }
