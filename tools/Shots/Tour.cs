@@ -103,6 +103,12 @@ internal abstract partial class Tour
         Driver.Run(1);
     }
 
+    protected static void RaiseVip(Player player, short level)
+    {
+        player.Info.vip_lv = level;
+        player.Info.now_vip_exp = vip_function_config.Of(level)!.Exp;
+    }
+
     /// <summary>Changes the world, and lets the news arrive. Messages that a scene makes up go through <see cref="Pretend"/>.</summary>
     protected void OnServer(Action<World, Player> change)
     {

@@ -31,7 +31,7 @@ public sealed class CityRepairs : Module
 
         if (damaged.RepairEnds <= Clock.Now || IsUnderFire(player))
         {
-            throw new Refusal(IsUnderFire(player) ? Say.NotDuringBattle : Say.NotPossibleNow);
+            throw new Refusal(IsUnderFire(player) ? Say.NotDuringBattle : Say.TargetGone);
         }
 
         // No more are used up than the repair needs.

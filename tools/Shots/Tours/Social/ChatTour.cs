@@ -18,7 +18,7 @@ internal sealed class ChatTour : Tour
         OnServer((world, player) =>
         {
             var chat = world.Module<Chat>();
-            player.Info.vip_lv = 7;
+            RaiseVip(player, 7);
             chat.Handle(player, new send_send_chat_info { content = Long });
             chat.Handle(player,
                 new send_report_share_battle

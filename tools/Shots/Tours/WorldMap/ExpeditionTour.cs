@@ -40,7 +40,7 @@ internal sealed class ExpeditionTour : Tour
         OnServer((world, player) =>
         {
             var expeditions = world.Module<Expeditions>();
-            player.Info.vip_lv = 4;
+            RaiseVip(player, 4);
             player.LogType = Reason.Silent;
             for (var town = 1; town <= towns; town++)
             {

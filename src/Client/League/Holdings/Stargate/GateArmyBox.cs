@@ -35,12 +35,16 @@ public sealed class GateArmyBox : Component
 
     public void getArmyInfo(recv_get_stargate_army army)
     {
+        if (!Node.Active)
+        {
+            shipList.Reset();
+        }
+
         Node.Active = true;
         rankLimit = army.limit_rig_rank;
         shipList.Changed = chooseNpcRigItem;
         buyInfoBox.Active = maxTip.Active = false;
         buyMoneyBt.Click = _ => sendBuyRig(shipList.Chosen!.dataVo);
-        shipList.Reset();
         shipList.Fill(army.rig_list, (row, ship) => row.initData(ship), ship => ship.user_rig_id);
     }
 
