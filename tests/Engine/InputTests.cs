@@ -175,6 +175,13 @@ public class InputTests
         Advance(0.3);
         Click();
         Assert.Equal(1, clicks);
+
+        // What a click brings a moment later is awaited since then.
+        Advance(0.1);
+        stage.Input.Renew(row);
+        Advance(0.35);
+        Click();
+        Assert.Equal(2, clicks);
     }
 
     [Fact]

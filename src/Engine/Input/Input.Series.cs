@@ -11,6 +11,9 @@ public sealed partial class Input
     /// <summary>So long a player needs to see that something else lies there now.</summary>
     public const double SecondsToSee = 0.4;
 
+    /// <summary>What changes so soon after a click is its answer, which the player awaits since then.</summary>
+    private const double SecondsToAnswer = 0.2;
+
     /// <summary>What has lately come to show something else, and when.</summary>
     private readonly List<(Node Node, double Time)> renewed = [];
 
@@ -53,7 +56,8 @@ public sealed partial class Input
         }
 
         renewed.RemoveAll(entry => !IsNew(entry.Time));
-        renewed.Add((node, since ?? stage.Clock.Now));
+        var time = since ?? stage.Clock.Now;
+        renewed.Add((node, time - clickedTime is >= 0 and < SecondsToAnswer ? clickedTime : time));
     }
 
     /// <summary>Whether a press can only have been aimed at what lay there before. Harmless ones count all the same.</summary>
