@@ -62,7 +62,6 @@ public sealed partial class RaidTeamWin
         playerNumLab.Text = IncClass.Inter(Say.RaidPlayersRange, raid.min_member, raid.max_member);
         raidRewardNumLab.Text = Figures.Whole(raid.goods_list.Where(goods => goods.goods_sort_id == GoodsSort.RaidMoney)
             .Sum(goods => goods.num));
-        rewardMultipleNumLab.Text = $"x{timesNum}";
     }
 
     private void doCreateTeam() => WarWin.Open(new(BattleType.RaidTeam, raidNameLab.Text) { Subject = raidHardVos[raidHard].id });

@@ -107,6 +107,7 @@ public sealed partial class RaidTeamWin : BaseUI, IServerWindow, IResumable
         pushSetVo = info.set_team_info;
         scoreNumLab.Text = IncClass.Inter(Say.Score, info.fb_score);
         timesNumLab.Text = $"{timesNum}";
+        rewardMultipleNumLab.Text = $"x{timesNum}";
         rewardTipsLab.Node.Active = timesNum == 0;
         rewardBt.Node.Active = timesNum > 0;
         rewardTipsLab.For(info.ref_last_time);
