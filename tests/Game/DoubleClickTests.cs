@@ -96,6 +96,7 @@ public sealed class DoubleClickTests
         driver.Answered += NotePrice;
         driver.ClickAt(place);
         driver.Run(0.2);
+        driver.WaitForServer();
         driver.Answered -= NotePrice;
         Net.Sent -= Note;
         return (deeds, prices);

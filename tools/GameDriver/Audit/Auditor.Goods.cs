@@ -21,10 +21,13 @@ public sealed partial class Auditor
         GoodsSort.RaidMoney, GoodsSort.LeagueHonor,
     ];
 
-    private readonly ConcurrentQueue<Step> steps = new();
+    /// <summary>What the server's threads have answered since the last frame.</summary>
+    private readonly ConcurrentQueue<Answer> answers = new();
+
+    private readonly List<Step> steps = [];
 
     /// <summary>The texts on the screen when the player last pressed something, and before: questions may follow a price.</summary>
-    private readonly ConcurrentQueue<List<string>> screens = [];
+    private readonly Queue<List<string>> screens = [];
 
     /// <summary>Requests that the test has sent by itself, past the screen and its prices.</summary>
     private readonly HashSet<ushort> sentByTest = [];
@@ -56,8 +59,7 @@ public sealed partial class Auditor
         // Nobody would ever clear them.
         if (!Rests)
         {
-            var words = driver.Stage.Input.IsDown(Key.Return) ? null : pressedWords;
-            steps.Enqueue(new(driver.Stage.Clock.Now, answer, IsDeliberate ? [.. screens] : null, words));
+            answers.Enqueue(answer);
         }
     }
 
@@ -146,6 +148,16 @@ public sealed partial class Auditor
 
     private static string NameOf(Step step) => step.Answer.Request.GetType().Name;
 
+    /// <summary>Between frames: the server's threads may answer a press before it has been noted.</summary>
+    private void NoteSteps()
+    {
+        var words = driver.Stage.Input.IsDown(Key.Return) ? null : pressedWords;
+        while (answers.TryDequeue(out var answer))
+        {
+            steps.Add(new(driver.Stage.Clock.Now, answer, IsDeliberate ? [.. screens] : null, words));
+        }
+    }
+
     private void NotePress()
     {
         var pointer = driver.Stage.Input.Pointers.LastOrDefault();
@@ -157,7 +169,7 @@ public sealed partial class Auditor
             screens.Enqueue([.. driver.Texts()]);
             if (screens.Count > PressesRemembered)
             {
-                screens.TryDequeue(out _);
+                screens.Dequeue();
             }
         }
 
@@ -166,8 +178,10 @@ public sealed partial class Auditor
 
     private void ReadScreen()
     {
+        // What came after them is no reason for them.
+        NoteSteps();
         NotePress();
-        if (untold.Count > 0 || !steps.IsEmpty)
+        if (untold.Count > 0 || steps.Count > 0)
         {
             gainsShown.UnionWith(driver.Texts().Where(text => text.StartsWith('+')));
         }
