@@ -135,8 +135,8 @@ public sealed partial class SecondLook : IDisposable
 
     private static void Read(Node node, Node? box, List<Line> lines)
     {
-        // A ship's film writes under its pictures by itself.
-        if (!node.IsShown || node.Get<ShipVideo>() is not null)
+        // A ship's film writes under its pictures by itself, and what the galaxy map counts in a star system comes and goes.
+        if (!node.IsShown || node.Get<ShipVideo>() is not null || node.Get<StellarPanel>() is not null)
         {
             return;
         }
