@@ -135,8 +135,7 @@ public sealed partial class SecondLook : IDisposable
 
     private static void Read(Node node, Node? box, List<Line> lines)
     {
-        // A ship's film writes under its pictures by itself, and what the galaxy map counts in a star system comes and goes.
-        if (!node.IsShown || node.Get<ShipVideo>() is not null || node.Get<StellarPanel>() is not null)
+        if (!node.IsShown || ChangesByItself(node))
         {
             return;
         }
@@ -162,6 +161,10 @@ public sealed partial class SecondLook : IDisposable
             Read(child, box, lines);
         }
     }
+
+    /// <summary>The words under a ship's film, what the galaxy map counts in a star system, and what a draw ends with.</summary>
+    private static bool ChangesByItself(Node node) =>
+        node.Get<ShipVideo>() is not null || node.Get<StellarPanel>() is not null || node.Get<DrawnPrize>() is not null;
 
     private static List<Line> Without(List<Line> all, List<Line> taken)
     {

@@ -6,8 +6,8 @@ namespace Voidrim.Driver;
 
 /// <summary>
 /// Finds buttons that can be pressed and never do anything: no press has sent a request, opened or closed a window, pointed at another
-/// control, or changed what its own window shows. Chosen tabs are left out, so are a number's buttons at its end, and a battle's skills,
-/// which cool and say so only while they are held.
+/// control, or changed what its own window shows. Chosen tabs are left out, so are a number's buttons at its end, a battle's skills,
+/// which cool and say so only while they are held, and presses while a tip comes or goes, which hides that a new one is told.
 /// </summary>
 /// <param name="tellSteps">What has led to the present moment.</param>
 public sealed class IdleButtons(Func<string> tellSteps)
@@ -39,7 +39,8 @@ public sealed class IdleButtons(Func<string> tellSteps)
     internal void Watch(GameDriver driver, Target target, Action press)
     {
         if (IsUseful(target.Key) || target.Window == WinName.Battle
-            || target.Area.Node.Get<Button>() is not { } button || IsChosenTab(button) || IsAtEnd(button))
+            || target.Area.Node.Get<Button>() is not { } button || IsChosenTab(button) || IsAtEnd(button)
+            || LightOfTip(driver) is > 0 and < 1)
         {
             press();
             return;
