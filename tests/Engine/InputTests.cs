@@ -67,6 +67,21 @@ public class InputTests
     }
 
     [Fact]
+    public void The_second_half_of_a_double_click_does_not_hit_what_lies_under_a_thing_that_the_press_puts_away()
+    {
+        var clicks = 0;
+        Area("button", stage.Root).Click = _ => clicks++;
+        Area("words", stage.Root).Press = (node, _) => node.DestroyNow();
+        Click();
+        Advance(0.2);
+        Click();
+        Assert.Equal(0, clicks);
+        Advance(0.5);
+        Click();
+        Assert.Equal(1, clicks);
+    }
+
+    [Fact]
     public void Quick_clicks_go_on_where_the_same_thing_is_shown_anew_and_miss_it_once_it_stands_for_another()
     {
         var clicks = 0;

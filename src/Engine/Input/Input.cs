@@ -75,6 +75,11 @@ public sealed partial class Input(Stage stage)
             {
                 pointer.IsTold = true;
                 Tell(area, () => area.Press?.Invoke(area.Node, true));
+                if (!area.IsShown)
+                {
+                    // The press has put it away, and will end as no click; the rest of a double click still belongs to it.
+                    BeginSeries(area, position, Key.Unknown);
+                }
             }
         }
     }
