@@ -228,7 +228,13 @@ public sealed class PictureStoreTests : IDisposable
         Draw(store, "red");
         Assert.True(store.Get("red").IsReady);
 
+        // One order may come a drawing after the other.
         store.IsPassing = false;
+        do
+        {
+            Draw(store, "blue");
+        }
+        while (store.Open > 0);
         Draw(store, "blue");
         Draw(store, "blue");
         Assert.Equal((true, false, true), (store.Get("lime").IsReady, store.Get("red").IsReady, store.Get("blue").IsReady));
