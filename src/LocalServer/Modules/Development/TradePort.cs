@@ -61,7 +61,7 @@ public sealed class TradePort : Module
         var offer = stock.planet_price_list.Find(offer => offer.planet_id == order.one2 && !offer.is_buy);
         var refusal = ShipsOut(player) >= ShipsOf(player) ? Say.AllTradingShipsOut : stock.need_lv > 0
             ? Say.TradeGoodsLocked
-            : stock.ref_time > 0 ? Say.TradeGoodsRestocking : 0;
+            : Clock.HasCome(player.Get<TradeState>().RestockedAt.GetValueOrDefault(goods.Id)) ? 0 : Say.TradeGoodsRestocking;
         if (refusal > 0 || offer is null)
         {
             throw new Refusal(refusal > 0 ? refusal : Say.NobodyBuysTradeGoods);

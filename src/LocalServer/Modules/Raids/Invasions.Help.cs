@@ -36,7 +36,9 @@ public sealed partial class Invasions
     {
         var (room, fight) = Require(player, request.battle_id);
         var row = fb_invade_skill_config.GetList().FirstOrDefault(one => one.Id == request.id) ?? throw new Refusal(Say.WrongInput);
-        var obstacle = WaitFor(row, player, fight) > 0 ? Say.InvasionSkillNotReady
+
+        // The client counts by itself, and may be a second ahead.
+        var obstacle = WaitFor(row, player, fight) > 1 ? Say.InvasionSkillNotReady
             : EnergyOf(player, fight.Fleets) < row.Price ? Say.EnergyShort
             : !Battles.Give(room.ToolId, new(OrderKind.ShopSkill, player.Id) { Bought = ShopSkill.Of(row) }) ? Say.NoShipCanReturn
             : 0;

@@ -57,7 +57,7 @@ public sealed class RoomInvitations : Module
     public void Handle(Player player, send_room_team_chat request)
     {
         var room = Rooms.Hosted(player, request.room_id);
-        Call(room.CallEnds <= Clock.Now + 1 ? room : throw new Refusal(Say.NotPossibleNow));
+        Call(Clock.HasCome(room.CallEnds) ? room : throw new Refusal(Say.NotPossibleNow));
     }
 
     /// <summary>The rooms that have called, and those that are open to all.</summary>
