@@ -63,6 +63,13 @@ public sealed class PieceTests : IDisposable
         driver.ClickAt(other.Node.WorldPosition);
         Assert.Same(other, list.Chosen);
 
+        // At its end all rows move down when one goes.
+        list.Choose(row => row.goodsVo._goodsId == 20);
+        driver.Run(0.5);
+        Fill(Enumerable.Range(4, 16));
+        driver.ClickAt(list.Rows[^2].Node.WorldPosition);
+        Assert.Equal(19, list.Chosen!.goodsVo._goodsId);
+
         // Of two of the same, the second stays chosen.
         Fill([7, 7]);
         var twin = list.Rows[1];

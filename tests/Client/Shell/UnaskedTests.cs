@@ -71,6 +71,8 @@ public sealed class UnaskedTests : IDisposable
         Common.userVo.battle_id = 77;
         Main.AskToDefendCity();
         driver.WaitFor("Main/ConfirmWin");
+        driver.ClickAt(driver.Get(GameDriver.Yes).WorldPosition);
+        Assert.True(Windows.IsOpen(nameof(ConfirmWin)), "A click was meant for what lay there before");
         driver.Click("Main/ConfirmWin/cancelBt");
         driver.Run(3);
         Windows.Close(WinName.ChatWin);

@@ -85,6 +85,8 @@ public sealed class Grid<TRow> : Component
             Note(place: rows.Count - 1);
         }
 
+        grid.Relay();
+        KeepWithin();
         foreach (var (pressed, pressedKey, path) in presses)
         {
             if (keys.IndexOf(pressedKey) is >= 0 and var row && FindArea(rows[row].Node, path) is { } successor)
@@ -93,9 +95,7 @@ public sealed class Grid<TRow> : Component
             }
         }
 
-        grid.Relay();
         Node.GetOrAdd<LeadButton>().Collect();
-        view?.KeepWithin();
         ShowEmptiness();
         if (Changed is not null && rows.Count > 0)
         {
@@ -171,6 +171,18 @@ public sealed class Grid<TRow> : Component
         if (Stage.Input.IsNew(shown[place].Since))
         {
             Stage.Input.Renew(rows[place].Node, shown[place].Since);
+        }
+    }
+
+    /// <summary>Who looks at the end of a list that becomes shorter sees all its rows move.</summary>
+    private void KeepWithin()
+    {
+        var before = view?.Node.Position;
+        view?.KeepWithin();
+        for (var place = 0; place < rows.Count && view?.Node.Position != before; place++)
+        {
+            shown[place] = (keys[place], Stage.Clock.Now);
+            Note(place);
         }
     }
 

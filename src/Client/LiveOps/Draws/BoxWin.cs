@@ -96,7 +96,12 @@ public sealed partial class BoxWin : BaseUI, IServerWindow, IRefreshable, IResum
         tenBt.Click = _ => doOpenCard(SupplyDraw.Paid, SupplyDraw.Many);
         helpBt.Click = showHelpWin;
         openBt.Click = _ => Send(SupplyDraw.GiftBox, 1);
-        pickCardBt.Click = _ => CloseDeal();
+        pickCardBt.Click = _ =>
+        {
+            // "Draw 10" lies where "Draw 1 more" stood beside this button.
+            CloseDeal();
+            Stage.Input.Renew(tenBt.Node);
+        };
         openAllBt.Click = _ => OpenAll();
         againBt.Click = _ => doOpenCard(SupplyDraw.Paid, openBoxNum);
         cardShopBt.Click = _ => Net.send(send_get_score_goos_list.Id);

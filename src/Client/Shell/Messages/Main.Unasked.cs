@@ -38,7 +38,10 @@ public sealed partial class Main
         }
         else
         {
+            // What the player was just about to press lies under it now.
+            var known = Windows.All<BaseUI>();
             open();
+            Windows.All<BaseUI>().Except(known).ToList().ForEach(window => Stage.Input.Renew(window.Node));
         }
     }
 }
