@@ -181,7 +181,7 @@ public sealed partial class Auditor
         // What came after them is no reason for them.
         NoteSteps();
         NotePress();
-        if (untold.Count > 0 || steps.Count > 0)
+        if (!Rests && (untold.Count > 0 || steps.Count > 0))
         {
             gainsShown.UnionWith(driver.Texts().Where(text => text.StartsWith('+')));
         }
