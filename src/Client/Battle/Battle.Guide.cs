@@ -13,7 +13,8 @@ public sealed partial class Battle
 
     private void FollowLeadEnemy()
     {
-        var enemy = battleType == ServerBattleType.Server_NewGuide && NewGuideWin.IsLeading ? LeadEnemy() : null;
+        // Also while a dialog hides the guide, which waits for the node to come back.
+        var enemy = NewGuideWin.Instance?.newGuideConfigVo?.ControlName == leadEnemy.Node.Name ? LeadEnemy() : null;
         leadEnemy.Node.Active = enemy is not null;
         if (enemy is not null)
         {

@@ -59,22 +59,29 @@ public sealed class GuideTests : Errand
 
     /// <summary>Each step is interrupted once, when it is first seen.</summary>
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void The_guide_goes_on_after_an_interruption_at_any_step(bool quits)
+    [InlineData("quits")]
+    [InlineData("loses the line")]
+    [InlineData("reads a notice")]
+    public void The_guide_goes_on_after_an_interruption_at_any_step(string player)
     {
         StartWithoutFilm();
         HashSet<int> interrupted = [];
         for (Driver.FollowGuide(IsNew); NewGuideWin.Instance is { } guide; Driver.FollowGuide(IsNew))
         {
-            if (quits)
+            switch (player)
             {
-                Restart();
-            }
-            else
-            {
-                Driver.Server.Cut();
-                Driver.WaitUntil(() => NewGuideWin.Instance != guide, "the line to come back", 60);
+                case "quits":
+                    Restart();
+                    break;
+                case "loses the line":
+                    Driver.Server.Cut();
+                    Driver.WaitUntil(() => NewGuideWin.Instance != guide, "the line to come back", 60);
+                    break;
+                default:
+                    IncClass.tipWin("News");
+                    Driver.Run(3);
+                    Driver.Press(Key.Escape);
+                    break;
             }
         }
 
