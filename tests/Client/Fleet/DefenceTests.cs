@@ -82,8 +82,10 @@ public sealed class DefenceTests : Errand
         Driver.Server.Do(world => Assert.Single(world.Module<RepairDock>().Handle(me, new send_get_repair_rig_list()).rig_list));
     }
 
-    [Fact]
-    public void Who_was_announced_and_is_a_friend_by_now_stays_at_home_and_sends_nobody()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_threatens_the_city_and_is_a_friend_by_now_is_no_danger_any_more(bool isUnderWay)
     {
         Establish();
         Driver.Server.Do(world =>
@@ -93,15 +95,29 @@ public sealed class DefenceTests : Errand
         });
         Driver.Server.Advance(70);
         WaitForTip(Say.HostileFleetGathers);
+        var raider = me.World.Module<Raiders>().AnnouncedTo(me)!.Value.Raider;
+        if (isUnderWay)
+        {
+            PassUntil(() => Attacker is not null, seconds: 190);
+            raider = me.World.Find(Attacker!.OwnerId)!;
+        }
+
+        Driver.Run(1);
+        Assert.True(Driver.Get(Danger).IsShown);
+
+        // It counts the attackers anew by itself.
+        Driver.Auditor.Rests = true;
         Driver.Server.Do(world =>
         {
-            var (leagues, raider) = (world.Module<Leagues>(), world.Module<Raiders>().AnnouncedTo(me)!.Value.Raider);
+            var leagues = world.Module<Leagues>();
             leagues.Leave(raider);
             leagues.Join(raider, leagues.Found(me, new() { Name = "Ours" }));
         });
         Driver.Run(1);
         Assert.Null(Driver.Find(Danger));
-        for (var seconds = 0; seconds < 300; seconds += 5)
+
+        // Nor does anybody come in the place of one who stays at home.
+        for (var seconds = 0; seconds < 300 && !isUnderWay; seconds += 5)
         {
             Driver.Server.Advance(5);
             Driver.Server.Do(_ => Assert.Null(Attacker));
