@@ -90,7 +90,8 @@ public sealed class IdleButtons(Func<string> tellSteps)
     /// <summary>It looks as <see cref="Tabs"/> mark it, beside one that is not chosen, or as a chosen row.</summary>
     private static bool IsChosenTab(Button button) => button.Node.Find("chooseImg") is { IsShown: true }
         || (button.PictureName is [.. var look, '1']
-            && button.Node.Parent!.Children.Any(other => other.Get<Button>()?.PictureName == $"{look}0"));
+            && (button.Node.Get<IChoosable>() is not null
+                || button.Node.Parent!.Children.Any(other => other.Get<Button>()?.PictureName == $"{look}0")));
 
     /// <summary>"−" at 1 and "+" at the most, which look so.</summary>
     private static bool IsAtEnd(Button button) => button is { Grey: true, Node.Name: "reduceBt" or "addBt" or "maxBt" };
