@@ -24,15 +24,15 @@ public sealed partial class SecondLook : IDisposable
     private const int LeastGrowth = 100;
 
     /// <summary>
-    /// These give something, roll dice, lead elsewhere, forget who was just invited or count what comes and goes in a star system: a
-    /// second answer says nothing about the first.
+    /// These give something, roll dice, lead elsewhere or count what comes and goes in a star system: a second answer says nothing about
+    /// the first.
     /// </summary>
     private static readonly HashSet<ushort> Deeds =
     [
         send_get_build_res.Id, send_get_day_vip.Id, send_get_rand_name.Id, send_get_goods_x_y.Id, send_get_user_atk_info.Id,
         send_get_world_camp_user_reward.Id, send_get_fb_score_goods.Id, send_get_pay_money.Id, send_get_battle_info.Id,
         send_get_battle_video.Id, send_get_room_push_list.Id, send_get_room_list.Id, send_get_room_id.Id, send_hero_root_list.Id,
-        send_get_room_please_user_list.Id, send_get_mail_list.Id, send_get_user_rig_list.Id, send_get_battle_fort_power.Id,
+        send_get_mail_list.Id, send_get_user_rig_list.Id, send_get_battle_fort_power.Id,
         send_get_area_detailed_info.Id, send_get_area_detailed_info_new.Id, send_get_team_hall_info.Id,
         send_map_ui_get_city_list.Id, send_team_get_battle_res.Id,
     ];
@@ -162,9 +162,11 @@ public sealed partial class SecondLook : IDisposable
         }
     }
 
-    /// <summary>The words under a ship's film, what the galaxy map counts in a star system, and what a draw ends with.</summary>
-    private static bool ChangesByItself(Node node) =>
-        node.Get<ShipVideo>() is not null || node.Get<StellarPanel>() is not null || node.Get<DrawnPrize>() is not null;
+    /// <summary>
+    /// The words under a ship's film, what the galaxy map counts in a star system, what a draw ends with, and who may be invited once more.
+    /// </summary>
+    private static bool ChangesByItself(Node node) => node.Get<ShipVideo>() is not null || node.Get<StellarPanel>() is not null
+        || node.Get<DrawnPrize>() is not null || node.Get<ItemRaidRoomWinInviteList>() is not null;
 
     private static List<Line> Without(List<Line> all, List<Line> taken)
     {

@@ -6,8 +6,9 @@ namespace Voidrim.Driver;
 
 /// <summary>
 /// Finds buttons that can be pressed and never do anything: no press has sent a request, opened or closed a window, pointed at another
-/// control, or changed what its own window shows. Chosen tabs are left out, so are a number's buttons at its end, a battle's skills,
-/// which cool and say so only while they are held, and presses while a tip comes or goes, which hides that a new one is told.
+/// control, or changed what its own window shows. Chosen tabs are left out, so are a number's buttons at its end, a board's cells, most of
+/// which lie in fog, and a battle's skills, which cool and say so only while they are held. So are presses while a tip comes or goes, which
+/// hides that a new one is told.
 /// </summary>
 /// <param name="tellSteps">What has led to the present moment.</param>
 public sealed class IdleButtons(Func<string> tellSteps)
@@ -40,7 +41,7 @@ public sealed class IdleButtons(Func<string> tellSteps)
     {
         if (IsUseful(target.Key) || target.Window == WinName.Battle
             || target.Area.Node.Get<Button>() is not { } button || IsChosenTab(button) || IsAtEnd(button)
-            || LightOfTip(driver) is > 0 and < 1)
+            || button.Node.GetAbove<ItemChessWinPoint>() is not null || LightOfTip(driver) is > 0 and < 1)
         {
             press();
             return;
