@@ -73,6 +73,7 @@ public sealed class Grid<TRow> : Component
         var place = Chosen is null ? -1 : rows.IndexOf(Chosen);
         var chosenKey = keys.ElementAtOrDefault(place);
         var presses = FindPresses();
+        var count = rows.Count;
         Chosen = null;
         rows.Clear();
         keys.Clear();
@@ -86,7 +87,7 @@ public sealed class Grid<TRow> : Component
         }
 
         grid.Relay();
-        KeepWithin();
+        KeepWithin(isShorter: rows.Count < count);
         foreach (var (pressed, pressedKey, path) in presses)
         {
             if (keys.IndexOf(pressedKey) is >= 0 and var row && FindArea(rows[row].Node, path) is { } successor)
@@ -175,11 +176,11 @@ public sealed class Grid<TRow> : Component
     }
 
     /// <summary>Who looks at the end of a list that becomes shorter sees all its rows move.</summary>
-    private void KeepWithin()
+    private void KeepWithin(bool isShorter)
     {
         var before = view?.Node.Position;
         view?.KeepWithin();
-        for (var place = 0; place < rows.Count && view?.Node.Position != before; place++)
+        for (var place = 0; place < rows.Count && isShorter && view?.Node.Position != before; place++)
         {
             shown[place] = (keys[place], Stage.Clock.Now);
             Note(place);
