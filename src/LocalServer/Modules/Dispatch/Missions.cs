@@ -18,6 +18,8 @@ public sealed class Missions : Module
     /// <summary>Who was flying against a league mate is no enemy any more.</summary>
     public override void OnJoin(Player player, League league) => World.Online.ToList().ForEach(ShowRedPoints);
 
+    public override void OnLeave(Player player, League league) => World.Online.ToList().ForEach(ShowRedPoints);
+
     /// <summary>Counts the enemies who are on their way to the city, or about to set out.</summary>
     public override void ShowRedPoints(Player player)
     {
