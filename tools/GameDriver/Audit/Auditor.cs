@@ -72,7 +72,7 @@ public sealed partial class Auditor : IDisposable
         }
 
         nextLook = driver.Stage.Clock.Now + SecondsBetweenLooks;
-        isArranged = driver.Server.Visits != changesByTest;
+        isArranged |= driver.Server.Visits != changesByTest;
         driver.Server.Do(
             world =>
             {
@@ -105,5 +105,6 @@ public sealed partial class Auditor : IDisposable
         }
 
         lastMe = me;
+        isArranged = false;
     }
 }
