@@ -76,6 +76,8 @@ internal sealed class Entrance(Server server)
             player.World.BeginDayFor(player);
         }
 
+        // Some only count what waits for players who are there.
+        player.World.Each(module => module.ShowRedPoints(player));
         player.World.Module<Guide>().Return(player);
         return new();
     }

@@ -83,9 +83,10 @@ public sealed class DefenceTests : Errand
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Who_threatens_the_city_and_is_a_friend_by_now_is_no_danger_any_more(bool isUnderWay)
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    public void Who_threatens_the_city_and_is_a_friend_by_now_is_no_danger_any_more(bool isUnderWay, bool isLineLost)
     {
         Establish();
         Driver.Server.Do(world =>
@@ -107,13 +108,18 @@ public sealed class DefenceTests : Errand
 
         // It counts the attackers anew by itself.
         Driver.Auditor.Rests = true;
+        if (isLineLost)
+        {
+            Driver.Server.Cut();
+        }
+
         Driver.Server.Do(world =>
         {
             var leagues = world.Module<Leagues>();
             leagues.Leave(raider);
             leagues.Join(raider, leagues.Found(me, new() { Name = "Ours" }));
         });
-        Driver.Run(1);
+        Driver.Run(5);
         Assert.Null(Driver.Find(Danger));
 
         // Nor does anybody come in the place of one who stays at home.
