@@ -104,7 +104,7 @@ public sealed partial class Buildings : Module
         if (sort == BuildSort.Module)
         {
             building.Level++;
-            Tell(player, [building, .. Towers.KindsOf(player)]);
+            TellAll(player);
             return new() { user_build_id = building.Id, build_sort_id = sort, time = NoCountdown };
         }
 
@@ -211,7 +211,7 @@ public sealed partial class Buildings : Module
     internal void Tell(Player player, params BuildingState[] buildings) =>
         player.Push(new recv_build_ref { build_list = [.. buildings.Select(building => Record(player, building))] });
 
-    /// <summary>After a change of what they yield, or of how long building takes.</summary>
+    /// <summary>After a change of what they yield, of what towers can do, or of how long building takes.</summary>
     internal void TellAll(Player player) => Tell(player, [.. player.Get<CityState>().Buildings]);
 
     private proto_build_info Record(Player player, BuildingState building) => CityRecords.Of(

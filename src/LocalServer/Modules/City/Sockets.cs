@@ -56,7 +56,7 @@ public sealed class Sockets : Module
         }
 
         socket.Module = module.ParentEquipId;
-        World.Module<Buildings>().Tell(player, [socket, .. Towers.KindsOf(player)]);
+        World.Module<Buildings>().TellAll(player);
     }
 
     private static List<BuildingState> Of(Player player) => Buildings.Built(player, BuildSort.Module);
