@@ -24,8 +24,8 @@ public sealed partial class SecondLook : IDisposable
     private const int LeastGrowth = 100;
 
     /// <summary>
-    /// These give something, roll dice, lead elsewhere or count what comes and goes in a star system: a second answer says nothing about
-    /// the first.
+    /// These give something, roll dice, lead elsewhere, tell of a fort that was clicked before another, or count what comes and goes in a
+    /// star system: a second answer says nothing about the first.
     /// </summary>
     private static readonly HashSet<ushort> Deeds =
     [
@@ -34,7 +34,8 @@ public sealed partial class SecondLook : IDisposable
         send_get_battle_video.Id, send_get_room_push_list.Id, send_get_room_list.Id, send_get_room_id.Id, send_hero_root_list.Id,
         send_get_mail_list.Id, send_get_user_rig_list.Id, send_get_battle_fort_power.Id,
         send_get_area_detailed_info.Id, send_get_area_detailed_info_new.Id, send_get_team_hall_info.Id,
-        send_map_ui_get_city_list.Id, send_team_get_battle_res.Id,
+        send_map_ui_get_city_list.Id, send_team_get_battle_res.Id, send_battle_fort_lib_get_user_list.Id,
+        send_guild_battle_fort_lib_get_user_list.Id,
     ];
 
     /// <summary>The ids of all requests that only ask, as their names tell.</summary>

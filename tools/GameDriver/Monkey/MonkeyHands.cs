@@ -150,6 +150,9 @@ internal sealed class MonkeyHands(
             driver.Server.Advance(seconds);
             Common.userVo.system_time += seconds;
             watch.AwaitBacklog();
+
+            // Their own countdowns have missed it.
+            look.AskAgain();
         });
     }
 
