@@ -26,7 +26,7 @@ internal sealed class DevelopmentTour : Tour
     public void OrdersDone()
     {
         Orders();
-        Pretend(new recv_get_build_task_list { ref_time = 4000, task_num = 7, line_num = 2 });
+        Pretend(new recv_get_build_task_list { ref_time = 4000, task_num = 7, line_num = 2, need_money = 20 });
     }
 
     public void LeagueOrders()
