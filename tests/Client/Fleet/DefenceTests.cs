@@ -121,6 +121,12 @@ public sealed class DefenceTests : Errand
         });
         Driver.Run(5);
         Assert.Null(Driver.Find(Danger));
+        if (isUnderWay)
+        {
+            Driver.Server.Do(world => world.Module<Leagues>().Leave(raider));
+            Driver.Run(1);
+            Assert.True(Driver.Get(Danger).IsShown);
+        }
 
         // Nor does anybody come in the place of one who stays at home.
         for (var seconds = 0; seconds < 300 && !isUnderWay; seconds += 5)
