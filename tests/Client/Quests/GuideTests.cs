@@ -156,6 +156,20 @@ public sealed class GuideTests : Errand
     }
 
     [Fact]
+    public void The_guide_goes_on_if_the_first_battle_is_over_before_the_player_has_come()
+    {
+        StartWithoutFilm();
+        Driver.FollowGuide(step => step.Next!.IsServerStep);
+        Driver.Run(1);
+        Driver.Click("Main/NewGuideWin/clickBox");
+        Driver.WaitUntil(() => NewGuideWin.Instance!.newGuideConfigVo!.IsServerStep, "the call to the bridge");
+        Driver.WaitForServer();
+        Driver.Server.Advance(5 * Calendar.Minute);
+        Driver.FollowGuide();
+        AssertAllIsDone();
+    }
+
+    [Fact]
     public void The_first_battle_cannot_be_left()
     {
         StartWithoutFilm();

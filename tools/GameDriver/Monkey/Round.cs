@@ -54,7 +54,7 @@ internal sealed class Round(GameDriver driver, MonkeyHands hands, Curiosity curi
             case < 3:
                 hands.CutLine();
                 break;
-            case < 6 when NewGuideWin.Instance is null:
+            case < 6:
                 hands.SkipTime();
                 break;
             case < 12:

@@ -24,6 +24,12 @@ public sealed class FirstFlight : Module, IBattleOwner
 
             // The guide has a ship built and a captain hired before the tasks would have paid for them.
             outcome.Fleets[0].Loot.AddRange(gift_config.Of("FirstFlight"));
+            if (new_guide_config.Of(state.Sort, state.Step) is { IsServerStep: true })
+            {
+                // The player's game has stood still meanwhile, and would wait for the battle for ever.
+                state.BattleId = 0;
+                World.Module<Guide>().Return(player);
+            }
         }
     }
 
