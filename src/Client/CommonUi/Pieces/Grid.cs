@@ -180,7 +180,12 @@ public sealed class Grid<TRow> : Component
     {
         var before = view?.Node.Position;
         view?.KeepWithin();
-        for (var place = 0; place < rows.Count && isShorter && view?.Node.Position != before; place++)
+        if (!isShorter || view?.Node.Position == before)
+        {
+            return;
+        }
+
+        for (var place = 0; place < rows.Count; place++)
         {
             shown[place] = (keys[place], Stage.Clock.Now);
             Note(place);
