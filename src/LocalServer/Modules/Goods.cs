@@ -57,9 +57,7 @@ public sealed class Goods : Module
     /// <summary>An update may have taken goods out of the game. Nobody knows their price any more, so each brings the same.</summary>
     public override void Enter(Player player)
     {
-        var retired = player.Bag.Entries.FindAll(entry =>
-            (entry.Sort == GoodsSort.Item && item_config.Find(entry.GoodsId) is null)
-            || (entry.Sort == GoodsSort.Material && material_config.Find(entry.GoodsId) is null));
+        var retired = Unknown(player);
         player.Bag.Entries.RemoveAll(retired.Contains);
         if (retired.Sum(entry => (long)entry.Num) is > 0 and var count)
         {
@@ -126,6 +124,11 @@ public sealed class Goods : Module
             player.Give(sort, id, count);
         }
     }
+
+    /// <summary>What he has that isn't in the game, or no longer.</summary>
+    internal static List<BagEntry> Unknown(Player player) => player.Bag.Entries.FindAll(entry =>
+        (entry.Sort == GoodsSort.Item && item_config.Find(entry.GoodsId) is null)
+        || (entry.Sort == GoodsSort.Material && material_config.Find(entry.GoodsId) is null));
 
     /// <summary>What a crate's description promises; the others hold any material.</summary>
     private static IEnumerable<(sbyte Sort, int Id)> ContentsOf(item_config crate)

@@ -113,11 +113,11 @@ public sealed class HelpAndGiftTests : LeagueLifeErrand
         AssertTip(Say.GreatGiftNotFull);
 
         var first = RowsOf<ItemLeagueGiftWinList>(Gifts)[0];
-        var (gift, had) = (first.dataVo, Held(GoodsSort.Item, first.dataVo.goods_id));
+        var (gift, had) = (first.dataVo, Held(first.dataVo.goods_sort_id, first.dataVo.goods_id));
         Click(first.Node.Find("getBt")!);
         Net.send(new send_receive_guild_gift { guild_gift_id = gift.user_bag_id });
         Driver.Run(0.3);
-        Assert.Equal((had + 1, 4), (Held(GoodsSort.Item, gift.goods_id), RowsOf<ItemLeagueGiftWinList>(Gifts).Count));
+        Assert.Equal((had + 1, 4), (Held(gift.goods_sort_id, gift.goods_id), RowsOf<ItemLeagueGiftWinList>(Gifts).Count));
 
         Click($"{Gifts}/giftBox/getAllBt", $"{Gifts}/bigGiftBox/openBt");
         Assert.True(Driver.Get($"{Gifts}/noGiftTips").Active);

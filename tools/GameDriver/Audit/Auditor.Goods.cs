@@ -111,6 +111,10 @@ public sealed partial class Auditor
         where !step.Tells(gains.Sum(entry => entry.Num)) && !gains.All(entry => step.Tells(entry.Num))
         select $"{string.Join(" and ", gains.Select(entry => entry.Num))} of goods {gains.Key} for {NameOf(step)}";
 
+    [Complaint("Something lies in my bag that there isn't in this game")]
+    private static IEnumerable<string> Goods_in_the_bag_exist(Player me) =>
+        LocalServer.Goods.Unknown(me).Select(entry => $"{entry.Num} of goods {entry.Sort}, {entry.GoodsId}");
+
     /// <summary>What it was flies up, a few things at a time.</summary>
     [Complaint("I opened a box, and nothing told me what was in it", Patience = 8)]
     private IEnumerable<string> Boxes_tell_what_was_in_them(Player me)

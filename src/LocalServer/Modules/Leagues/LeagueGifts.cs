@@ -62,7 +62,7 @@ public sealed class LeagueGifts : Module
         if (!player.IsCommander && GiftsOf(player) is { Count: > 0 } gifts)
         {
             World.Module<Mails>().Send(
-                player, MailKind.Gift, gifts.ConvertAll(gift => Goals.GoodsOf(GoodsSort.Item, gift.Item, 1)), league.Name);
+                player, MailKind.Gift, gifts.ConvertAll(gift => Goals.GoodsOf(gift.Sort, gift.Item, 1)), league.Name);
         }
 
         player.Get<GiftState>().Waiting.Clear();
@@ -87,8 +87,8 @@ public sealed class LeagueGifts : Module
         foreach (var member in Leagues.MembersOf(league).Where(member => !member.IsCommander && GiftsOf(member).Count < MostWaiting))
         {
             var state = member.Get<GiftState>();
-            var gift = new LeagueGift(FirstId + ++state.Count, (short)items[Dice.Next(items.Count)].Goods[0].Id, Clock.Now + Calendar.Day);
-            state.Waiting = [.. GiftsOf(member), gift];
+            var (sort, id, _) = items[Dice.Next(items.Count)].Goods[0];
+            state.Waiting = [.. GiftsOf(member), new(FirstId + ++state.Count, (short)id, Clock.Now + Calendar.Day, sort)];
             member.Refetch(send_get_guild_gift_info.Id);
         }
 
@@ -106,7 +106,7 @@ public sealed class LeagueGifts : Module
             gift_max_score = PointsForGreatGift, is_receive = player.Get<GiftDay>().HasGreatGift,
             goods_list = GiftsOf(player).ConvertAll(gift => new proto_goods_info
             {
-                user_bag_id = gift.Id, goods_sort_id = GoodsSort.Item, goods_id = gift.Item, num = 1, del_time = gift.Expires,
+                user_bag_id = gift.Id, goods_sort_id = gift.Sort, goods_id = gift.Item, num = 1, del_time = gift.Expires,
                 goods_list = [Goals.GoodsOf(GoodsSort.LeagueGiftIngegral, 0, Points)],
             }),
         };
@@ -123,7 +123,7 @@ public sealed class LeagueGifts : Module
         }
 
         player.Get<GiftState>().Waiting.RemoveAll(gifts.Contains);
-        gifts.ForEach(gift => player.Give(GoodsSort.Item, gift.Item, 1));
+        gifts.ForEach(gift => player.Give(gift.Sort, gift.Item, 1));
         AddPoints(league, Points * gifts.Count);
         World.Module<LeagueNews>().Show(player);
         return new() { guild_gift_id = request.guild_gift_id };
@@ -196,7 +196,11 @@ public sealed class LeagueGifts : Module
     }
 }
 
-internal sealed record LeagueGift(long Id, short Item, int Expires);
+internal sealed record LeagueGift(long Id, short Item, int Expires, sbyte Sort = GoodsSort.Item)
+{
+    /// <summary>Older saves call materials items, too.</summary>
+    public sbyte Sort { get; init; } = item_config.Find(Item) is null ? GoodsSort.Material : Sort;
+}
 
 [Saved("league-gifts")]
 internal sealed class GiftState
