@@ -53,6 +53,26 @@ public sealed class ShipYardTests : Errand
     }
 
     [Fact]
+    public void A_task_for_any_ship_leads_to_the_one_that_can_be_built()
+    {
+        var destroyer = rig_config.GetObj(2011);
+        Driver.Server.Do(_ =>
+        {
+            me.Give(GoodsSort.Material, destroyer.MakeMatId1, 1);
+            me.Give(GoodsSort.Metal, 0, destroyer.MakeMetal);
+            me.Give(GoodsSort.GameMoney, 0, destroyer.MakeGameMoney);
+            me.Get<CityState>().Of(BuildId.RigFactroy).Level = 2;
+        });
+        CityWin.Instance!.refreshData();
+        Driver.Run(0.5);
+        IncClass.gotoTask(TaskSort.BuildShip, toolId: 0, taskId: 0);
+        Driver.Run(1);
+        Click("Main/CityWin/buildPanel/movePanel/buildButtonList/buildButtonGrid/makeShipBt/ClickFrame/clickFrame");
+        Assert.Equal(rig_sort_config.GetObj(destroyer.RigSortId).StrName, Driver.Text($"{Yard}/nameLab"));
+        Assert.NotNull(Driver.Find($"{Yard}/makeBox/makeRigBt/ClickFrame"));
+    }
+
+    [Fact]
     public void A_design_above_the_yard_is_shown_but_locked()
     {
         OpenYard(() => { });

@@ -39,7 +39,7 @@ public static partial class IncClass
             case TaskSort.BuildShip:
                 return QueueBuilding(BuildId.RigFactroy, WinName.RigFactoryWin, () =>
                 {
-                    Common.autoOpenRigId = toolId;
+                    Common.autoOpenRigId = toolId > 0 ? toolId : RigFactoryWin.AnyShip;
                     Common.isTipRigFactoryButton = true;
                 });
             case TaskSort.UseItem:

@@ -7,6 +7,9 @@ namespace Voidrim.Client;
 /// <summary>The ship yard: its list of designs, and building them.</summary>
 public sealed partial class RigFactoryWin : BaseUI, IServerWindow, IRefreshable
 {
+    /// <summary>What a task that takes any ship puts in place of a design: it leads to one that can be built.</summary>
+    public const long AnyShip = -1;
+
     private const int AllTypes = 0;
 
     [Child("rigListBox/rigListGridBox/rigList")] private readonly Grid<ItemRigFactoryWinRigList> rigList = null!;
@@ -111,7 +114,7 @@ public sealed partial class RigFactoryWin : BaseUI, IServerWindow, IRefreshable
         Filter(AllTypes);
 
         // A task has sent the player here.
-        if (rigList.Choose(row => row.Design.Ship.rig_id == Common.autoOpenRigId))
+        if (rigList.Choose(row => Common.autoOpenRigId == AnyShip ? row.Design.CanBeBuilt : row.Design.Ship.rig_id == Common.autoOpenRigId))
         {
             tabs.Choose(MakeTab);
             IncClass.buttonTip(makeRigBt.Node);
