@@ -38,18 +38,21 @@ public sealed class RecruitingTests : CaptainErrand
     [Theory]
     [InlineData(false, $"{Win}/freeRefreshBt")]
     [InlineData(true, $"{Win}/employBox1/heroBox/employBt")]
-    public void The_window_recommends_a_captain_for_a_type_that_the_player_owns_or_else_to_see_others(bool hasShip, string recommended)
+    public void The_window_recommends_a_captain_for_whom_a_ship_waits_or_else_to_see_others(bool hasShip, string recommended)
     {
         Driver.Auditor.Rests = true;
         OnServer(player =>
         {
+            if (hasShip)
+            {
+                // The frigates have their captains.
+                player.Give(GoodsSort.Rig, rig_config.Of((100 * RigType.Cruiser) + 1, 1)!.Id, 1);
+                return;
+            }
+
             var hangar = player.Get<Hangar>();
             hangar.Captains.ForEach(captain => captain.ShipId = 0);
             hangar.Ships.Clear();
-            if (hasShip)
-            {
-                player.Give(GoodsSort.Rig, rig_config.Of((100 * RigType.Cruiser) + 1, 1)!.Id, 1);
-            }
         });
         Open();
         Assert.Equal(

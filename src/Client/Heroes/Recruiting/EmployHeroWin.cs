@@ -82,10 +82,10 @@ public sealed class EmployHeroWin : BaseUI, IServerWindow
     private void getHeroInfo(recv_hero_root_list reply)
     {
         Array.ForEach(employBoxes, box => box.showNone());
-        var best = reply.hero_list.Where(hero => hero.rig_type_num > 0 || hero.hero_rank >= CaptainRules.Outstanding)
-            .MaxBy(hero => (hero.rig_type_num > 0, hero.hero_rank));
+        var best = reply.hero_list.Where(hero => hero.user_rig_id > 0 || hero.hero_rank >= CaptainRules.Outstanding)
+            .MaxBy(hero => (hero.user_rig_id > 0, hero.hero_rank));
 
-        // Whoever owns no ship for any of them had better see others; only what costs nothing is recommended.
+        // Whoever has no ship left for any of them had better see others; only what costs nothing is recommended.
         freeRefreshBt.Kind = best is null ? ButtonKind.Main : ButtonKind.Normal;
         foreach (var hero in reply.hero_list)
         {

@@ -106,6 +106,10 @@ public sealed class Recruiting : Module
                     record.game_money = PriceOf(offer);
                     record.last_time = Math.Max(0, offer.Until - Clock.Now);
                     record.rig_type_num = (short)hangar.Ships.Count(ship => ship.Design.RigTypeId == record.rig_type_id);
+
+                    // The ship that waits for him, if there is one.
+                    record.user_rig_id = hangar.Ships.Find(
+                        ship => ship.Design.RigTypeId == record.rig_type_id && hangar.CaptainOf(ship) is null)?.Id ?? 0;
                     return record;
                 }),
             ],
