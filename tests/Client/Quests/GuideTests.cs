@@ -156,6 +156,25 @@ public sealed class GuideTests : Errand
     }
 
     [Fact]
+    public void The_key_of_what_the_guide_points_at_takes_the_step()
+    {
+        StartWithoutFilm();
+        foreach (var (button, key) in new[] { ("battleActionBt2", Key.A), ("skillBt", Key.Q), ("clickPanel/clickBox", Key.Escape) })
+        {
+            Driver.FollowGuide(step => step.ControlName.EndsWith(button, StringComparison.Ordinal));
+            var step = GuideFollower.Shown;
+
+            // A double press takes one step only.
+            Driver.Press(key);
+            Driver.Press(key);
+            Assert.Equal(step!.NextStep, NewGuideWin.Instance!.newGuideConfigVo!.Step);
+        }
+
+        Driver.FollowGuide();
+        AssertAllIsDone();
+    }
+
+    [Fact]
     public void The_guide_goes_on_if_the_first_battle_is_over_before_the_player_has_come()
     {
         StartWithoutFilm();

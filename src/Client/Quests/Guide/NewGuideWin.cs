@@ -83,6 +83,24 @@ public sealed partial class NewGuideWin : WindowBase, IServerWindow
 
     public override void closeWin() => Remove(keepsPlace: false);
 
+    /// <summary>The key of what the frame points at presses the frame.</summary>
+    internal bool TakeKey(Func<TouchArea, bool> isItsKey)
+    {
+        if (!clickFrame.IsShown || funBt?.Get<TouchArea>() is not { } target || !isItsKey(target))
+        {
+            return false;
+        }
+
+        // A double press takes one step only.
+        if (!Stage.Input.IsNew(shownAt))
+        {
+            SoundAction.PlayUISound(SoundName.AllButton);
+            doSomething(clickFrame.Node, isPressed: true);
+        }
+
+        return true;
+    }
+
     /// <param name="keepsPlace">The player's record goes on naming the step, so that a new guide can begin there.</param>
     internal void Remove(bool keepsPlace)
     {
@@ -183,6 +201,9 @@ public sealed partial class NewGuideWin : WindowBase, IServerWindow
         newGuideInfo.Text = step.StoryInfo;
         newGuideBg.Position = new(step.WinX, step.WinY);
         clickFrame.Node.Alpha = step.TipName.Length == 0 ? 1 : 0.01f;
+
+        // Gold asks for a click, blue only for a look.
+        clickFrame.PictureName = isClick ? "Highlight" : "CellChosen";
         retimeLab.Node.Active = !Common.IsTest && !step.WaitsForPlayer && !step.IsLock;
         ShowCountdown(AutoSeconds);
         if (step.ShowPic.Length > 0)

@@ -31,7 +31,8 @@ public sealed partial class Main
         node.GetAbove<WindowBase>()?.Node.AllBelow<Dialog>().Any(dialog => dialog.IsShown && dialog.Covers(node.WorldPosition)) is true;
 
     /// <summary>
-    /// The guide waits for clicks, and leaves only the way to the settings and out. A window that interrupts it hides it, and takes keys.
+    /// The guide waits for clicks or for the key of what it points at, and leaves only the way to the settings and out. A window that
+    /// interrupts it hides it, and takes keys.
     /// </summary>
     private static bool TakesKeys(TouchArea area) =>
         area is { Disabled: false, Click: not null } && !NewGuideWin.IsLeading;
@@ -39,7 +40,8 @@ public sealed partial class Main
     private void PressKey(Key key)
     {
         key = key is Key.KeypadEnter ? Key.Return : key;
-        if (key is Key.Unknown || SaveNoticeWin.TakeKey(Stage, key))
+        if (key is Key.Unknown || SaveNoticeWin.TakeKey(Stage, key)
+            || NewGuideWin.Instance?.TakeKey(target => target.Shortcut == key || (key is Key.Escape && Closes(target))) is true)
         {
             return;
         }
