@@ -267,6 +267,23 @@ public sealed class LoginTests : IDisposable
     }
 
     [Fact]
+    public void Whose_saved_password_was_refused_gets_into_a_guests_game_at_once()
+    {
+        Start();
+        Accept();
+        Register("ada.stern", "correct horse");
+        WaitForCity();
+        Credentials.Set(PrefsName.PrePassword, "outdated");
+        StartAgain();
+        driver.WaitFor($"{Account}/inputid");
+
+        StartAgain();
+        driver.Click($"{Login}/quickLoginBox/accountList/guestBt");
+        driver.Confirm();
+        WaitForCity();
+    }
+
+    [Fact]
     public void A_phone_needs_its_code_only_once()
     {
         const string Number = "13800138000";

@@ -48,8 +48,9 @@ public sealed partial class LoginWin
         {
             LogIn(name, newPassword);
         }
-        else if (ownName.Length > 0)
+        else if (ownName.Length > 0 && Credentials.GetPair(PrefsName.MyRegAccount)?.Account != ownName)
         {
+            // Its password was never saved, because the keyring was locked.
             AskForPassword(ownName);
         }
         else
