@@ -51,6 +51,12 @@ public sealed partial class Main
         if (isNews)
         {
             Windows.Refresh(Shown.League);
+
+            if (Map.Instance is not null)
+            {
+                // Who is a friend there, and what he tells, has changed.
+                IncClass.getMapResList();
+            }
         }
 
         refreshWin(__isRefresh: true, __isRefreshMapItem: true);
