@@ -75,7 +75,7 @@ public sealed partial class InputField : ITextTarget, IDragTarget
                 Submitted?.Invoke();
                 break;
             case Key.A when command:
-                Edit(() => editor.Select(0, editor.Text.Length));
+                SelectAll();
                 break;
             case Key.C or Key.X when command && editor.Start < editor.End && !masked:
                 Stage.Desktop.Clipboard = editor.Selected;

@@ -144,6 +144,9 @@ public sealed partial class InputField() : Control(float.NaN, FieldFace.Height)
 
     public void TakeFocus() => Stage.Input.SetFocus(this);
 
+    /// <summary>What is typed next replaces the whole text.</summary>
+    public void SelectAll() => Edit(() => editor.Select(0, editor.Text.Length));
+
     /// <summary>Return and a button send what is written. While there is nothing to send, the button can't be pressed.</summary>
     public void SendBy(Button button, Action send)
     {

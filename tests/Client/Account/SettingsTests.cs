@@ -66,6 +66,10 @@ public sealed class SettingsTests : IDisposable
         driver.Enter();
         driver.OpenWindow<CreateRoleWin>();
         driver.Click("Main/CreateRoleWin/userHeadBox/userHead2");
+
+        // What is typed takes the place of the rolled name.
+        driver.Click("Main/CreateRoleWin/randomName");
+        driver.Run(0.5);
         driver.Stage.Input.TextTyped("Ada Stern of the very long name");
         driver.Click("Main/CreateRoleWin/startGame");
         driver.WaitUntil(() => !Windows.IsOpen(WinName.CreateRoleWin), "the name to be taken");

@@ -28,6 +28,7 @@ public sealed class CreateRoleWin : BaseUI, IServerWindow
         {
             case recv_get_rand_name reply:
                 inputName.Text = ReplaceKey.doReplace(reply.name);
+                inputName.SelectAll();
                 break;
             case var reply:
                 IncClass.getResult(reply);
