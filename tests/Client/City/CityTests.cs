@@ -297,6 +297,7 @@ public sealed class CityTests : IDisposable
             var player = world.Players.Single();
             world.Module<Buildings>().Fill(player, 3);
             player.Get<CityState>().Of(BuildId.Core).Level = 5;
+            player.Get<CityState>().Of(BuildId.SpecialWarehouse).Level = 0;
             player.Info.now_build_line = 1;
         });
         Common.userVo.now_build_line = 1;
@@ -311,7 +312,7 @@ public sealed class CityTests : IDisposable
         driver.Run(0.5);
         Assert.Equal((true, false), (Building(BuildId.Employ).missionId > 0, Building(BuildId.Metal).missionId > 0));
 
-        // The queue that opens while nobody is free leads out of the window, once somebody is.
+        // The queue that opens while nobody is free leads out of the window, once somebody is, and to what can be raised.
         OpenUpgrade(BuildId.Trading);
         driver.Click(Upgrade);
         driver.WaitUntil(() => driver.Find($"{Queue}/ItemBuildListWinBuildList/buildBt") is { IsShown: true }, "a free builder", 600);
@@ -319,6 +320,7 @@ public sealed class CityTests : IDisposable
         driver.Run(0.5);
         Assert.Equal((false, false), (Windows.IsOpen(WinName.BuildListWin), Windows.IsOpen(WinName.BuildInfoWin)));
         Assert.NotNull(driver.Get($"{Bar}/lvUpBt").Find(nameof(ClickFrame)));
+        Assert.NotEqual(BuildId.Core, Common.nowBuild!.buildId);
     }
 
     [Fact]
@@ -351,6 +353,17 @@ public sealed class CityTests : IDisposable
         driver.Run(1);
 
         Assert.True(driver.Get($"{City}/coreBox/lvUpBox").IsShown);
+    }
+
+    [Fact]
+    public void A_click_that_comes_before_the_supplies_can_be_seen_buys_none()
+    {
+        var crystals = Common.userVo.money;
+        GameDriver.Main.OpenWindow(WinName.BuyResWin);
+        driver.Run(0.3);
+        driver.ClickAt(driver.Get("Main/BuyResWin/AnchorCenter/boxList/particleBox/buyBt").WorldPosition);
+        driver.Run(0.5);
+        Assert.Equal(crystals, Common.userVo.money);
     }
 
     [Theory]

@@ -54,6 +54,16 @@ public sealed class CaptainTests : CaptainErrand
     }
 
     [Fact]
+    public void A_click_that_comes_before_the_window_can_be_seen_sends_nobody_ashore()
+    {
+        Main.Open<HeroWin>();
+        Driver.Run(0.3);
+        Driver.ClickAt(Driver.Get($"{Info}/downRigBt").WorldPosition);
+        Driver.Run(0.5);
+        Assert.True(Chosen.user_rig_id > 0);
+    }
+
+    [Fact]
     public void Another_answer_leaves_the_captain_whom_the_player_has_chosen()
     {
         Open(Siloo);

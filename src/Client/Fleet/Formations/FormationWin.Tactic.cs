@@ -118,6 +118,7 @@ public sealed partial class FormationWin
             {
                 mat_id = tactic._goodsId, to_num = 1, formation_id = tile._formationId, posi = tile.dataVo.position,
             });
+            Stage.Input.PauseSeries();
             SoundAction.PlayUISound(SoundName.Fusion);
             IncClass.playEffect(tacticsImg.Node, "ItemRigLvUpEff", EffectSeconds);
         }

@@ -150,6 +150,9 @@ public sealed partial class HeroWin : BaseUI, IServerWindow
         }
 
         heroList.Choose(row => row.dataVo == first);
+
+        // A quick second click was meant for what lay there before the window, and would send the captain ashore.
+        Stage.Input.Renew(downRigBt.Node);
         if (first.user_hero_id == Common.chooseHeroId && first.user_rig_id == 0)
         {
             IncClass.buttonTip(upRigBt.Node);

@@ -38,6 +38,7 @@ public sealed partial class BoxWin : BaseUI, IServerWindow, IRefreshable, IResum
         oncePrice.Amount = PriceOf(1);
         tenPrice.Amount = PriceOf(SupplyDraw.Many);
         againPrice.Amount = PriceOf(openBoxNum);
+        TellCards(owned);
         cardTimer();
         Net.send(send_get_prize_info.Id);
 
@@ -81,6 +82,9 @@ public sealed partial class BoxWin : BaseUI, IServerWindow, IRefreshable, IResum
             Common.autoOpenBoxWinType = 0;
             closeWin();
         }
+
+        // A quick second click was meant for what lay there before the window, and would use up cards.
+        Stage.Input.Renew(tenBt.Node);
     }
 
     protected override void OnStart()
