@@ -55,6 +55,12 @@ internal static class CityRecords
                 .Select(need => new proto_build_front_info { build_sort_id = need.Kind, need_lv = need.Level })],
             posi_list = [Ground(building, row, level?.Hp ?? 0, now)],
         };
+        if (record.id == 0)
+        {
+            // The client leads a free builder to the lowest building that has a price.
+            record.need_game_money = 0;
+        }
+
         if (row.BuildSortId == BuildSort.Fortress)
         {
             AddTowers(record, building, equip_config.GetObj(row.EquipId).AtLevel(shown), modules, now);
