@@ -53,7 +53,7 @@ internal static class Papers
         sword.Box(2.9f, 0, 0, 0.6f, 2.8f, 0.8f, 0.15f, Gold);
         sword.Bar(new(3.1f, 0, 0.4f), new(4.8f, 0, 0.4f), 0.36f, 0.36f, Dark, 8);
         sword.Ball(5.1f, 0, 0.4f, 0.5f, Gold, 10);
-        model.Add(sword, 0, 0, 0, -0.8f);
+        model.Add(sword, 0, 0, 0, -0.8f, 0.87f);
         var book = new Model();
         Book(book, accent);
         model.Add(book, 0, 0, 0.6f, 0.1f, 0.72f);

@@ -1,4 +1,5 @@
 using System.Numerics;
+using SkiaSharp;
 using Voidrim.Engine;
 using Voidrim.Tables;
 
@@ -60,6 +61,10 @@ public sealed partial class CityWin
 
     /// <summary>The bar is open, around a building or the merchant's ship.</summary>
     public bool IsOffering => buildButtonList.IsShown;
+
+    /// <summary>The open bar's buttons would cover this name.</summary>
+    internal bool IsUnderBar(SKRect name) =>
+        IsOffering && buildButtonVos.Exists(button => button.IsShown && button.Node.BoxOnScreen().IntersectsWith(name));
 
     /// <summary>Opens the bar around a building, or closes it if it is open there.</summary>
     /// <param name="go">The building's picture.</param>

@@ -135,7 +135,7 @@ public sealed class ReportTests : Errand
     [Fact]
     public void What_the_report_has_told_is_not_told_again_and_the_rest_waits_for_its_end()
     {
-        const short Told = 7, Untold = 8;
+        const short Told = 21, Untold = 31;
         Driver = GameDriver.InGame();
         Driver.OpenCity();
         Show(new()

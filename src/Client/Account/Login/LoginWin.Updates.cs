@@ -111,6 +111,11 @@ public sealed partial class LoginWin
         }
     }
 
-    private void openProbleMUrl(Node go) =>
-        Stage.Desktop.Open(BackEnd.Fill(Common.AddProblemHttpUrl, Common.languageKey, Common.Ver, Common.ChanelId, Common.PlatCode));
+    private void openProbleMUrl(Node go)
+    {
+        if (!Stage.Desktop.Open(BackEnd.Fill(Common.AddProblemHttpUrl, Common.languageKey, Common.Ver, Common.ChanelId, Common.PlatCode)))
+        {
+            IncClass.tipTextWin(Say.PageNotShown);
+        }
+    }
 }

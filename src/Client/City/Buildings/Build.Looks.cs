@@ -45,7 +45,8 @@ public sealed partial class Build
         const float Faint = 0.6f;
         nameOpacity = opacity;
         opacity = IsTowerPlace && !KeepNameInSight() ? 0 : opacity;
-        nameBg.Node.Alpha = buildNameLabel.Node.Alpha = isHovered ? 1 : IsTowerPlace || (lv < 1 && !IsGate) ? opacity * Faint : opacity;
+        nameBg.Node.Alpha = buildNameLabel.Node.Alpha = isHovered && CityWin.Instance?.IsUnderBar(NameBox) is not true ? 1
+            : IsTowerPlace || (lv < 1 && !IsGate) ? opacity * Faint : opacity;
     }
 
     /// <summary>Towers float beside the city, where a narrow screen ends: there the name moves inwards.</summary>

@@ -144,6 +144,7 @@ public sealed class SpaceTowerUpgradeWin : BaseUI, IRefreshable
 
         // One kind at a time.
         upgradeBt.Disabled = Common.buildFortressVos.Exists(kind => kind.mission_id > 0);
+        upgradeBt.Tip = upgradeBt.Disabled ? IncClass.Inter(Say.BuildersBusy) : "";
         (metalNumLab.Amount, particleNumLab.Amount, gameMoneyNumLab.Amount) =
             isAtWork ? (0, 0, 0) : (Kind.need_met, Kind.need_par, Kind.need_game_money);
         timeBarImg.Node.Active = isAtWork;

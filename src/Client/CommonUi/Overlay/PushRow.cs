@@ -72,7 +72,7 @@ public sealed class PushRow : Component
     {
         IsFolded = true;
         var button = Node.Get<Button>()!;
-        button.Tip = string.Join('\n', Node.AllBelow<Label>().Select(label => label.Text));
+        button.Tip = string.Join(" · ", Node.AllBelow<Label>().Select(label => label.Text));
         button.Width = button.Height;
         foreach (var part in Node.Children)
         {

@@ -14,6 +14,13 @@ public sealed class NamedThing : Component
     /// <summary>Widens the box of a frame's target by its name, if it shows one.</summary>
     public static SKRect WithName(Node target, SKRect box)
     {
+        if (target.Get<FunctionButton>() is not null
+            && target.Children.Select(child => child.Get<Label>()).FirstOrDefault(label => label is { IsShown: true }) is { } word)
+        {
+            var (half, top) = (word.TextSize.X / 2, -word.Node.Position.Y);
+            return SKRect.Union(box, new(-half, top, half, top + word.TextSize.Y));
+        }
+
         if (target.Get<NamedThing>() is not { Plate: { IsShown: true, Box: var name } plate } thing)
         {
             return box;

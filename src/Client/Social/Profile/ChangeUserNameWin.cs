@@ -13,6 +13,7 @@ public sealed class ChangeUserNameWin : BaseUI, IRefreshable
     [Child("codeNameBt/nameLab")] private readonly Label codeNameLab = null!;
     [Child("codeNameBt/civilizationCode")] private readonly Label civilizationCode = null!;
     [Child("needItemGoods")] private readonly ItemGoods needItemGoods = null!;
+    [Child("tagLab")] private readonly Label tagLab = null!;
     [Child("renameBt")] private readonly Button renameBt = null!;
     [Child("cancelBt")] private readonly Button cancelBt = null!;
     [Child("editNameBox")] private readonly Node editNameBox = null!;
@@ -36,11 +37,11 @@ public sealed class ChangeUserNameWin : BaseUI, IRefreshable
 
     public void refreshData()
     {
+        var hasTag = IncClass.getBagGoodsInfo(GoodsSort.Item, GoodsIdEum.ChangeUserName)?.num > 0;
         needItemGoods.initData(NameTag);
         needItemGoods.goodsNum!.Node.Active = true;
-        needItemGoods.goodsNum.Text = IncClass.getBagGoodsInfo(GoodsSort.Item, GoodsIdEum.ChangeUserName)?.num > 0
-            ? "x1"
-            : $"{ColorType.Red}x1[-]";
+        needItemGoods.goodsNum.Text = hasTag ? "x1" : $"{ColorType.Red}x1[-]";
+        tagLab.Text = hasTag ? Game.WordsOf("@One name tag pays for both.") : IncClass.Inter(Say.NoNameTag, NameTag._buyPrice);
     }
 
     /// <summary>The names are free, and only the tag is missing.</summary>

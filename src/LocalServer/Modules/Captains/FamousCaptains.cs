@@ -122,8 +122,9 @@ public sealed class FamousCaptains : Module
     private static proto_hero_info RecordOf(Player player, hero_config row)
     {
         var friend = player.Get<FamousState>().Met.GetValueOrDefault(row.Id);
-        var record = new FleetRecords(player).Of(friend?.Captain ?? Stranger(row));
-        record.is_have = Serves(player, row);
+        var own = player.Get<Hangar>().Captains.Find(captain => captain.HeroId == row.Id);
+        var record = new FleetRecords(player).Of(own ?? friend?.Captain ?? Stranger(row));
+        record.is_have = own is not null;
         record.need_good_num = CaptainRules.FullFriendship;
         record.good_num = record.is_have ? CaptainRules.FullFriendship : friend?.Friendship ?? 0;
         return record;
