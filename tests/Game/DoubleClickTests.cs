@@ -12,8 +12,8 @@ namespace Voidrim.Client.Tests;
 
 /// <summary>
 /// Each button is clicked twice, as a hand does that trembles, and the second click may do nothing that the first has not done, nor pay
-/// more for it. SCENES in the environment picks others: scenes, classes of them, or "tour" for all, which takes a quarter of an hour of one
-/// core.
+/// more for it. If a window has come up, a quick click at a neighbour's place may not pay for what lies there now. SCENES in the environment
+/// picks others: scenes, classes of them, or "tour" for all, which takes three quarters of an hour of one core.
 /// </summary>
 public sealed class DoubleClickTests
 {
@@ -34,6 +34,14 @@ public sealed class DoubleClickTests
     {
         var scenes = (Environment.GetEnvironmentVariable("SCENES") ?? Usual).Split(',').SelectMany(Scenes.Named);
         var faults = scenes.SelectMany(TryScene).ToList();
+        Assert.True(faults.Count == 0, string.Join(Environment.NewLine, faults));
+    }
+
+    [Fact]
+    public void A_quick_click_into_a_window_that_has_just_opened_pays_for_nothing()
+    {
+        var scenes = (Environment.GetEnvironmentVariable("SCENES") ?? "Captains-Gifts,City-Buildings").Split(',').SelectMany(Scenes.Named);
+        var faults = scenes.SelectMany(TryNeighbours).ToList();
         Assert.True(faults.Count == 0, string.Join(Environment.NewLine, faults));
     }
 
@@ -102,15 +110,24 @@ public sealed class DoubleClickTests
         return (deeds, prices);
     }
 
+    /// <summary>A game in which the scene stands.</summary>
+    private static GameDriver Play(string scene)
+    {
+        var driver = Scenes.NewGame();
+        Scenes.Play(scene, driver);
+        driver.Auditor.Rests = true;
+        return driver;
+    }
+
+    private static List<TouchArea> ButtonsOf(GameDriver driver) =>
+        [.. driver.Stage.Input.Reachable(area => area is { Click: not null, Disabled: false })];
+
     private IEnumerable<string> TryScene(string scene)
     {
         while (true)
         {
-            using var driver = Scenes.NewGame();
-            Scenes.Play(scene, driver);
-            driver.Auditor.Rests = true;
-            var areas = driver.Stage.Input.Reachable(area => area is { Click: not null, Disabled: false });
-            if (areas.FirstOrDefault(area => tried.Add(NameOf(area))) is not { } next)
+            using var driver = Play(scene);
+            if (ButtonsOf(driver).Find(area => tried.Add(NameOf(area))) is not { } next)
             {
                 yield break;
             }
@@ -125,6 +142,36 @@ public sealed class DoubleClickTests
             foreach (var fault in faults)
             {
                 yield return $"{scene}: {fault}";
+            }
+        }
+    }
+    /// <summary>Questions are left out: who knows one by heart may answer as quickly as he likes.</summary>
+    private IEnumerable<string> TryNeighbours(string scene)
+    {
+        while (true)
+        {
+            using var driver = Play(scene);
+            var buttons = ButtonsOf(driver);
+            if (buttons.Find(area => !tried.Contains(NameOf(area))) is not { } opener)
+            {
+                yield break;
+            }
+
+            var (name, places, before) = (NameOf(opener), buttons.ConvertAll(PlaceOf), Windows.All<BaseUI>().ToList());
+            Click(driver, PlaceOf(opener), isClaim: false);
+            var hit = places.Select(driver.Stage.Input.Hit).FirstOrDefault(area => area is { Click: not null, Disabled: false }
+                && area.Node.GetAbove<BaseUI>() is { } window and not ConfirmWin && !before.Contains(window)
+                && tried.Add($"{name}, then {NameOf(area)}"));
+            if (hit is null)
+            {
+                tried.Add(name);
+                continue;
+            }
+
+            var hitName = NameOf(hit);
+            foreach (var price in Click(driver, PlaceOf(hit), isClaim: false).Prices)
+            {
+                yield return $"{scene}: {name}, then {hitName}, pays {price.Value} of goods {price.Key.Sort}";
             }
         }
     }

@@ -19,6 +19,8 @@ public sealed class BuildingSpeedUpWin : BaseUI, IServerWindow
 
     public static BuildingSpeedUpWin? Instance => Windows.Find<BuildingSpeedUpWin>();
 
+    protected override bool PaysAtOnce => true;
+
     /// <summary>Opens the window for the work on a building.</summary>
     public static void Show(Build build) => Main.Open<BuildingSpeedUpWin>().initData(build);
 

@@ -55,9 +55,6 @@ public sealed class BuyResOffer : Component
         // Buying is disabled until the new price has arrived.
         buyBt.Disabled = true;
         priceImg.Active = needNumLab.Node.Active = noTips.Active = maxTipsImg.Active = false;
-
-        // A quick second click was meant for what lay there before the window, and would pay at once.
-        Stage.Input.Renew(Node);
     }
 
     private void Buy()

@@ -20,6 +20,8 @@ public sealed class BuyResWin : BaseUI, IServerWindow, IRefreshable
 
     public Shown Shows => Shown.Values;
 
+    protected override bool PaysAtOnce => true;
+
     /// <summary>The resource that the player came for; 0 for none.</summary>
     public sbyte buyResSortId { get; set; }
 

@@ -20,6 +20,8 @@ public sealed class RepairWin : BaseUI, IServerWindow, IRefreshable
 
     public Shown Shows => Shown.Bag;
 
+    protected override bool PaysAtOnce => true;
+
     internal static int Kits => IncClass.getBagGoodsInfo(GoodsSort.Item, GoodsIdEum.Repair)?.num ?? 0;
 
     internal bool HasFreeLine => FreeLines > 0;

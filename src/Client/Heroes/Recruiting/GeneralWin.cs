@@ -19,6 +19,8 @@ public sealed class GeneralWin : BaseUI, IServerWindow
     private int _heroId;
     private int _nowFriendlyNum;
 
+    protected override bool PaysAtOnce => true;
+
     /// <summary>The window of the challenges shares the messages, and gets its own from here.</summary>
     public void requestData(ServerData e)
     {

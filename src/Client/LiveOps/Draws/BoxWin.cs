@@ -27,6 +27,8 @@ public sealed partial class BoxWin : BaseUI, IServerWindow, IRefreshable, IResum
 
     public Shown Shows => Shown.Values | Shown.Bag | Shown.Draws;
 
+    protected override bool PaysAtOnce => true;
+
     private static Goods Card => IncClass.getGoodsVo(GoodsSort.Item, GoodsIdEum.Card);
 
     public void refreshData()
@@ -82,9 +84,6 @@ public sealed partial class BoxWin : BaseUI, IServerWindow, IRefreshable, IResum
             Common.autoOpenBoxWinType = 0;
             closeWin();
         }
-
-        // A quick second click was meant for what lay there before the window, and would use up cards.
-        Stage.Input.Renew(tenBt.Node);
     }
 
     protected override void OnStart()

@@ -21,6 +21,8 @@ public sealed class SpecialShopWin : BaseUI, IServerWindow, IRefreshable
 
     public Shown Shows => Shown.Values | Shown.Bag;
 
+    protected override bool PaysAtOnce => true;
+
     public void refreshData()
     {
         gameMoneyNumLab.Text = IncClass.conversionResNum(Common.userVo.game_money);

@@ -38,6 +38,8 @@ public sealed partial class EtherGiftWin : BaseUI, IServerWindow, IRefreshable, 
 
     public Shown Shows => Shown.Bag;
 
+    protected override bool PaysAtOnce => true;
+
     private static Goods Gift => IncClass.getGoodsVo(GoodsSort.Item, GoodsIdEum.EtherGift);
 
     private static Goods Key => IncClass.getGoodsVo(GoodsSort.Item, GoodsIdEum.EtherGiftKey);

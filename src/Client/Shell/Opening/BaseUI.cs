@@ -33,6 +33,11 @@ public abstract partial class BaseUI : WindowBase
     /// <summary>Nothing behind it can be touched.</summary>
     public bool CoversScreen => Node.Find("clickBox") is not null;
 
+    /// <summary>
+    /// A click in it pays without a question. One that comes before it can be seen was meant for what lay there, and misses.
+    /// </summary>
+    protected virtual bool PaysAtOnce => false;
+
     /// <summary>A tip beside a thing leaves that in sight.</summary>
     protected virtual bool Dims => CoversScreen;
 
@@ -92,6 +97,11 @@ public abstract partial class BaseUI : WindowBase
         if (Node.Find("clickBox") is { } clickBox)
         {
             clickBox.GetOrAdd<TouchArea>().OwnBox = SKRect.Create(-ClickBoxSize / 2, -ClickBoxSize / 2, ClickBoxSize, ClickBoxSize);
+        }
+
+        if (PaysAtOnce)
+        {
+            Stage.Input.Renew(Node);
         }
 
         Node.Alpha = 0;

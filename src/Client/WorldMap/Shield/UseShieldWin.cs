@@ -9,6 +9,8 @@ public sealed class UseShieldWin : BaseUI
 {
     [Child("useShieldListBox/useShieldGridBox/useShieldList")] private readonly Grid<ItemUserInfoWinUseShieldList> useShieldList = null!;
 
+    protected override bool PaysAtOnce => true;
+
     protected override void OnStart()
     {
         base.OnStart();
