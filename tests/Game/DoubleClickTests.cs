@@ -12,8 +12,8 @@ namespace Voidrim.Client.Tests;
 
 /// <summary>
 /// Each button is clicked twice, as a hand does that trembles, and the second click may do nothing that the first has not done, nor pay
-/// more for it. If a window has come up, a quick click at a neighbour's place may not pay for what lies there now. SCENES in the environment
-/// picks others: scenes, classes of them, or "tour" for all, which takes three quarters of an hour of one core.
+/// more for it. If a window has come up, a quick click at a neighbour's place may not pay for what lies there now. SCENES in the
+/// environment picks others: scenes, classes of them, or "tour" for all, which takes an hour of one core.
 /// </summary>
 public sealed class DoubleClickTests
 {
@@ -145,6 +145,7 @@ public sealed class DoubleClickTests
             }
         }
     }
+
     /// <summary>Questions are left out: who knows one by heart may answer as quickly as he likes.</summary>
     private IEnumerable<string> TryNeighbours(string scene)
     {
