@@ -75,6 +75,23 @@ public sealed class DrawTests : Errand
     }
 
     [Fact]
+    public void A_double_click_draws_only_one_more()
+    {
+        Start();
+        Driver.OpenWindow<BoxWin>();
+        Driver.ClickAndWait($"{Box}/freeBt");
+        CloseShips();
+        Give(GoodsSort.Item, GoodsIdEum.Card, 3 - IncClass.getCardNum());
+        foreach (var (pause, left) in new[] { (0.5, 2), (0, 2), (0.5, 1) })
+        {
+            Driver.Run(pause);
+            Driver.Click($"{Box}/cardBox/againBt");
+            Driver.Run(0.1);
+            Assert.Equal(left, IncClass.getCardNum());
+        }
+    }
+
+    [Fact]
     public void What_is_drawn_after_the_window_has_closed_flies_in()
     {
         Start();

@@ -142,6 +142,9 @@ public sealed partial class BoxWin : BaseUI, IServerWindow, IRefreshable, IResum
     {
         Net.send(new send_lottery_prize { state = state, num = num });
         Await(true);
+
+        // A second prize would replace the first before that can be seen, and may cost crystals if the last card is spent.
+        Stage.Input.PauseSeries();
     }
 
     private void Await(bool isWaiting) =>
