@@ -52,14 +52,16 @@ public sealed class ShipYardTests : Errand
         Assert.Equal(me.Get<Hangar>().Ships[^1].Id, me.Get<Hangar>().Captains[^1].ShipId);
     }
 
-    [Fact]
-    public void A_task_for_any_ship_leads_to_the_one_that_can_be_built()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_task_for_any_ship_leads_to_the_one_whose_blueprints_the_player_has(bool hasMetal)
     {
         var destroyer = rig_config.GetObj(2011);
         Driver.Server.Do(_ =>
         {
             me.Give(GoodsSort.Material, destroyer.MakeMatId1, 1);
-            me.Give(GoodsSort.Metal, 0, destroyer.MakeMetal);
+            me.Info.metal = hasMetal ? destroyer.MakeMetal : 0;
             me.Give(GoodsSort.GameMoney, 0, destroyer.MakeGameMoney);
             me.Get<CityState>().Of(BuildId.RigFactroy).Level = 2;
         });

@@ -113,8 +113,10 @@ public sealed partial class RigFactoryWin : BaseUI, IServerWindow, IRefreshable
 
         Filter(AllTypes);
 
-        // A task has sent the player here.
-        if (rigList.Choose(row => Common.autoOpenRigId == AnyShip ? row.Design.CanBeBuilt : row.Design.Ship.rig_id == Common.autoOpenRigId))
+        // A task has sent the player here. Resources that are missing can be had at "Build", blueprints can't.
+        if (Common.autoOpenRigId == AnyShip
+            ? rigList.Choose(row => row.Design.CanBeBuilt) || rigList.Choose(row => row.Design is { IsLocked: false, HasMaterials: true })
+            : rigList.Choose(row => row.Design.Ship.rig_id == Common.autoOpenRigId))
         {
             tabs.Choose(MakeTab);
             IncClass.buttonTip(makeRigBt.Node);
