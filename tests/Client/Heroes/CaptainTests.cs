@@ -54,6 +54,25 @@ public sealed class CaptainTests : CaptainErrand
     }
 
     [Fact]
+    public void A_task_for_crews_mans_the_ship_that_waits_before_it_leads_to_recruits()
+    {
+        Open(Ada);
+        Click($"{Info}/downRigBt");
+        HeroWin.Instance!.closeWin();
+        Driver.Run(1);
+        IncClass.gotoTask(TaskSort.Crew, toolId: 0, taskId: 0);
+        Driver.Run(1.5);
+        Click($"{Info}/upRigBt/ClickFrame/clickFrame", FirstShip);
+        Assert.True(Chosen.user_rig_id > 0);
+
+        HeroWin.Instance!.closeWin();
+        Driver.Run(1);
+        IncClass.gotoTask(TaskSort.Crew, toolId: 0, taskId: 0);
+        Driver.Run(1.5);
+        Assert.True(Windows.IsOpen(WinName.EmployHeroWin));
+    }
+
+    [Fact]
     public void A_click_that_comes_before_the_window_can_be_seen_sends_nobody_ashore()
     {
         Main.Open<HeroWin>();

@@ -120,7 +120,17 @@ public sealed partial class WeekTests
         TaskSort.FreeTown => () => FreeTown(),
         TaskSort.WinRaid => () => _ = RaidKind.Solo.Any(kind => RaidSafely(kind)),
         TaskSort.Recruit => Framed(() => Recruit(takesAny: true)),
-        TaskSort.Crew => () => Recruit(takesAny: false),
+        TaskSort.Crew => () =>
+        {
+            if (HeroWin.Instance is null)
+            {
+                Recruit(takesAny: false);
+            }
+            else
+            {
+                ManShips();
+            }
+        },
         TaskSort.WinStory => () => FightStory(),
         TaskSort.WinBattle => (ServerBattleType)task.tool_id switch
         {

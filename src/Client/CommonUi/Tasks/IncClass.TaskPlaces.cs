@@ -128,6 +128,10 @@ public static partial class IncClass
                 return Queue(WinName.StrongerWin);
             case TaskSort.FightInArena:
                 return QueueArena(ArenaMode.Champions, FunId.isOpenArena);
+            case TaskSort.Crew when Common.redTipList.Exists(tip => tip is { Id: RedPointId.Captains, Num: > 0 }):
+                // Another captain would not help: one of those who are there has yet to board the ship that waits.
+                Common.chooseHeroId = HeroWin.AnyWhoMayBoard;
+                return Queue(WinName.HeroWin);
             case TaskSort.Crew:
                 return Queue(WinName.EmployHeroWin);
             case TaskSort.RaiseCore:

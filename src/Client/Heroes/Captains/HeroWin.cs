@@ -7,6 +7,9 @@ namespace Voidrim.Client;
 /// <summary>The player's captains: a list, the chosen one with ship and skills, and boxes for all that can be done with them.</summary>
 public sealed partial class HeroWin : BaseUI, IServerWindow
 {
+    /// <summary>In place of a captain, the window opens on one who could board a ship.</summary>
+    public const long AnyWhoMayBoard = -1;
+
     [Child("AnchorCenter/heroListBox/heroListGridBox/heroList")] private readonly Grid<ItemHeroWinHeroList> heroList = null!;
     [Child("AnchorCenter/heroListBox/heroListGridBox")] private readonly ScrollView heroListView = null!;
     [Child("AnchorCenter/heroNumLab")] private readonly Label heroNumLab = null!;
@@ -126,7 +129,7 @@ public sealed partial class HeroWin : BaseUI, IServerWindow
         _maxHeroNum = reply.max_num;
         CountShips(reply.hero_list, reply.rig_type_list);
         var byLevel = reply.hero_list.OrderByDescending(hero => hero.hero_lv).ThenByDescending(hero => hero.user_rig_id).ToList();
-        var first = byLevel.Find(hero => hero.user_hero_id == Common.chooseHeroId) ?? byLevel.FirstOrDefault();
+        var first = byLevel.Find(IsWanted) ?? byLevel.FirstOrDefault();
         var waiting = byLevel.FindAll(ItemHeroWinHeroList.MayBoard);
         waiting.Reverse();
         var others = byLevel.Except(waiting);
@@ -153,10 +156,14 @@ public sealed partial class HeroWin : BaseUI, IServerWindow
 
         // A quick second click was meant for what lay there before the window, and would send the captain ashore.
         Stage.Input.Renew(downRigBt.Node);
-        if (first.user_hero_id == Common.chooseHeroId && first.user_rig_id == 0)
+        if (IsWanted(first) && first.user_rig_id == 0)
         {
             IncClass.buttonTip(upRigBt.Node);
         }
+
+        static bool IsWanted(proto_hero_info hero) => Common.chooseHeroId == AnyWhoMayBoard
+            ? ItemHeroWinHeroList.MayBoard(hero)
+            : hero.user_hero_id == Common.chooseHeroId;
     }
 
     private void refreshHeroInfo(recv_hero_ref_hero push)
