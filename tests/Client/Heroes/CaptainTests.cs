@@ -56,12 +56,16 @@ public sealed class CaptainTests : CaptainErrand
     [Fact]
     public void A_task_for_crews_mans_the_ship_that_waits_before_it_leads_to_recruits()
     {
-        Open(Ada);
+        // Siloo has no ship either, but all frigates have their captains.
+        Open(Siloo);
+        OnServer(me => me.Get<Hangar>().Captains.Find(captain => captain.HeroId == Siloo)!.Level = 2);
+        Open(Ottolu);
         Click($"{Info}/downRigBt");
         HeroWin.Instance!.closeWin();
         Driver.Run(1);
         IncClass.gotoTask(TaskSort.Crew, toolId: 0, taskId: 0);
         Driver.Run(1.5);
+        Assert.Equal(Ottolu, Chosen.hero_id);
         Click($"{Info}/upRigBt/ClickFrame/clickFrame", FirstShip);
         Assert.True(Chosen.user_rig_id > 0);
 

@@ -130,7 +130,7 @@ public static partial class IncClass
                 return QueueArena(ArenaMode.Champions, FunId.isOpenArena);
             case TaskSort.Crew when Common.redTipList.Exists(tip => tip is { Id: RedPointId.Captains, Num: > 0 }):
                 // Another captain would not help: one of those who are there has yet to board the ship that waits.
-                Common.chooseHeroId = HeroWin.AnyWhoMayBoard;
+                Common.chooseHeroId = HeroWin.AnyWhoseShipWaits;
                 return Queue(WinName.HeroWin);
             case TaskSort.Crew:
                 return Queue(WinName.EmployHeroWin);

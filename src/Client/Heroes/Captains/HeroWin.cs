@@ -7,8 +7,8 @@ namespace Voidrim.Client;
 /// <summary>The player's captains: a list, the chosen one with ship and skills, and boxes for all that can be done with them.</summary>
 public sealed partial class HeroWin : BaseUI, IServerWindow
 {
-    /// <summary>In place of a captain, the window opens on one who could board a ship.</summary>
-    public const long AnyWhoMayBoard = -1;
+    /// <summary>In place of a captain, the window opens on one for whom a ship without a captain waits.</summary>
+    public const long AnyWhoseShipWaits = -1;
 
     [Child("AnchorCenter/heroListBox/heroListGridBox/heroList")] private readonly Grid<ItemHeroWinHeroList> heroList = null!;
     [Child("AnchorCenter/heroListBox/heroListGridBox")] private readonly ScrollView heroListView = null!;
@@ -161,9 +161,11 @@ public sealed partial class HeroWin : BaseUI, IServerWindow
             IncClass.buttonTip(upRigBt.Node);
         }
 
-        static bool IsWanted(proto_hero_info hero) => Common.chooseHeroId == AnyWhoMayBoard
-            ? ItemHeroWinHeroList.MayBoard(hero)
+        bool IsWanted(proto_hero_info hero) => Common.chooseHeroId == AnyWhoseShipWaits
+            ? hero.user_rig_id == 0 && hero.rig_type_num > CrewsOf(hero.rig_type_id)
             : hero.user_hero_id == Common.chooseHeroId;
+
+        int CrewsOf(int rigType) => reply.hero_list.Count(hero => hero.rig_type_id == rigType && hero.user_rig_id > 0);
     }
 
     private void refreshHeroInfo(recv_hero_ref_hero push)
