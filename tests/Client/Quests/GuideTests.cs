@@ -93,6 +93,21 @@ public sealed class GuideTests : Errand
     }
 
     [Fact]
+    public void The_map_knows_what_has_gone_while_the_guide_had_no_line()
+    {
+        StartWithoutFilm();
+        Driver.FollowGuide(step => step.NewGuideSortId == new_guide_config.FirstWorks);
+        var field = Common.mapDataVo!.map_list.Find(thing => MapItemSort.IsField(thing.sort_id))!;
+        Driver.Server.Cut();
+        Driver.Server.Do(world =>
+        {
+            var systems = world.Module<StarSystems>();
+            systems.Remove(systems.Find(Common.mapAreaId, field.id, field.sort_id)!, "it is exhausted");
+        });
+        Driver.WaitUntil(() => Common.mapDataVo.map_list is [_, ..] things && !things.Exists(thing => thing.id == field.id), "the new map", 60);
+    }
+
+    [Fact]
     public void The_guide_goes_on_by_itself_but_spends_nothing_and_sends_no_fleet()
     {
         StartWithoutFilm();

@@ -65,17 +65,21 @@ public sealed partial class Main
             }
         }
 
+        RenewMap();
+        if (Windows.IsOpen(WinName.Map))
+        {
+            Windows.Close(WinName.Map);
+            openScene(WinName.Map);
+        }
+    }
+
+    private static void RenewMap()
+    {
         if (Common.mapDataVo is { } map)
         {
             map.map_list.Clear();
             map.task_map_list.Clear();
             IncClass.getMapResList();
-        }
-
-        if (Windows.IsOpen(WinName.Map))
-        {
-            Windows.Close(WinName.Map);
-            openScene(WinName.Map);
         }
     }
 
@@ -100,6 +104,7 @@ public sealed partial class Main
             openScene(WinName.City);
         }
 
+        RenewMap();
         IncClass.openNewGuideWin();
     }
 
