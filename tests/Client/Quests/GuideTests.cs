@@ -104,7 +104,8 @@ public sealed class GuideTests : Errand
             var systems = world.Module<StarSystems>();
             systems.Remove(systems.Find(Common.mapAreaId, field.id, field.sort_id)!, "it is exhausted");
         });
-        Driver.WaitUntil(() => Common.mapDataVo.map_list is [_, ..] things && !things.Exists(thing => thing.id == field.id), "the new map", 60);
+        Driver.WaitUntil(
+            () => Common.mapDataVo.map_list is [_, ..] things && !things.Exists(thing => thing.id == field.id), "the new map", 60);
     }
 
     [Fact]
