@@ -111,11 +111,6 @@ public sealed partial class LoginWin
         }
     }
 
-    private void openProbleMUrl(Node go)
-    {
-        if (!Stage.Desktop.Open(BackEnd.Fill(Common.AddProblemHttpUrl, Common.languageKey, Common.Ver, Common.ChanelId, Common.PlatCode)))
-        {
-            IncClass.tipTextWin(Say.PageNotShown);
-        }
-    }
+    private static void openProbleMUrl(Node go) =>
+        IncClass.OpenPage(BackEnd.Fill(Common.AddProblemHttpUrl, Common.languageKey, Common.Ver, Common.ChanelId, Common.PlatCode));
 }

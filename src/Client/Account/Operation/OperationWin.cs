@@ -134,7 +134,7 @@ public sealed partial class OperationWin : BaseUI, IServerWindow, IRefreshable, 
     {
         if (AppKey.IsJapanese)
         {
-            Stage.Desktop.Open(Settings.Current.GroupInvitationJP);
+            IncClass.OpenPage(Settings.Current.GroupInvitationJP);
         }
         else if (AppKey.IsChinese)
         {
@@ -142,7 +142,7 @@ public sealed partial class OperationWin : BaseUI, IServerWindow, IRefreshable, 
         }
         else if (AppKey.IsInternational)
         {
-            Stage.Desktop.Open(Settings.Current.GroupInvitation);
+            IncClass.OpenPage(Settings.Current.GroupInvitation);
         }
     }
 

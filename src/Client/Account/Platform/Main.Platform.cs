@@ -38,7 +38,7 @@ public sealed partial class Main
         }
     }
 
-    public void gotoUrl(string address) => Stage.Desktop.Open(address);
+    public void gotoUrl(string address) => IncClass.OpenPage(address);
 
     public void log(string text) => Log.Info(text);
 
