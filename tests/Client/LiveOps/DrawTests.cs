@@ -59,7 +59,8 @@ public sealed class DrawTests : Errand
         Driver.ClickAndWait($"{Box}/buyInfoBox/buyBt");
         Assert.Equal(110, Me.score);
         Driver.ClickAndWait($"{Box}/buyInfoBox/reduceBt");
-        Driver.ClickAndWait($"{Box}/buyInfoBox/buyBt");
+        Driver.Click($"{Box}/buyInfoBox/buyBt");
+        Driver.WaitUntil(() => GameDriver.Main.getGoodsMovieList.Exists(gain => gain._goodsId == GoodsIdEum.Card), "the card to fly in");
         Assert.Equal((10, 1), (Me.score, IncClass.getCardNum()));
         Driver.ClickAndWait($"{Box}/cardShopBox/closeBt");
 

@@ -14,7 +14,8 @@ public sealed partial class BoxWin
     private readonly Grid<ItemCardShopList> cardShopList = null!;
     [Child("AnchorCenter/buyInfoBox")] private readonly HowManyBox buyInfoBox = null!;
 
-    private int cardsBefore;
+    /// <summary>The shop lies over the number of cards.</summary>
+    internal bool HidesCards => cardShopBox.Active;
 
     private void getCardShopList(recv_get_score_goos_list reply)
     {
@@ -31,18 +32,5 @@ public sealed partial class BoxWin
         buyInfoBox.Show(
             goods, endless, () => Common.userVo.score, Say.DrawPointsShort,
             num => Net.send(new send_convert_goods { id = offer.id, num = num }), cardScore.Text);
-    }
-
-    /// <summary>The shop lies over the number of cards, so those that are bought in it are told like other goods.</summary>
-    private void TellCards(int owned)
-    {
-        if (cardShopBox.Active && owned > cardsBefore)
-        {
-            var gain = Card;
-            gain._num = owned - cardsBefore;
-            Main.Instance.getGoodsMovieList.Add(gain);
-        }
-
-        cardsBefore = owned;
     }
 }

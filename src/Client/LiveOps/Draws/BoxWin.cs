@@ -40,7 +40,6 @@ public sealed partial class BoxWin : BaseUI, IServerWindow, IRefreshable, IResum
         oncePrice.Amount = PriceOf(1);
         tenPrice.Amount = PriceOf(SupplyDraw.Many);
         againPrice.Amount = PriceOf(openBoxNum);
-        TellCards(owned);
         cardTimer();
         Net.send(send_get_prize_info.Id);
 

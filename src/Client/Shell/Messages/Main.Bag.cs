@@ -39,7 +39,8 @@ public sealed partial class Main
         var isGiftOpen = Windows.IsOpen(WinName.EtherGiftWin);
         return change.goods_sort_id switch
         {
-            GoodsSort.Item => IsOpen(WindowsOfItems, change.sort_id) || IsOpen(WindowsOfSingleItems, change.goods_id)
+            GoodsSort.Item => IsOpen(WindowsOfItems, change.sort_id)
+                || (IsOpen(WindowsOfSingleItems, change.goods_id) && Windows.Find<BoxWin>() is not { HidesCards: true })
                 || (isGiftOpen && change.sort_id is not (ItemSort.EtherGift or ItemSort.EtherGiftKey)),
             GoodsSort.Material => isGiftOpen || IsOpen(WindowsOfMaterials, change.sort_id)
                 || (change.goods_id == GoodsIdEum.WashCore && Windows.IsOpen(WinName.CoreDeviceWin)),
