@@ -128,7 +128,7 @@ public static partial class IncClass
                 return Queue(WinName.StrongerWin);
             case TaskSort.FightInArena:
                 return QueueArena(ArenaMode.Champions, FunId.isOpenArena);
-            case TaskSort.Crew when Common.redTipList.Exists(tip => tip is { Id: RedPointId.Captains, Num: > 0 }):
+            case TaskSort.Crew when HasRedPoint(RedPointId.Captains):
                 // Another captain would not help: one of those who are there has yet to board the ship that waits.
                 Common.chooseHeroId = HeroWin.AnyWhoseShipWaits;
                 return Queue(WinName.HeroWin);

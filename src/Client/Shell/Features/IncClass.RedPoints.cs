@@ -19,12 +19,14 @@ public static partial class IncClass
             }
         }
 
-        var needsRepair = Common.redTipList.Exists(tip => tip is { Id: RedPointId.DamagedShips, Num: > 0 });
+        var needsRepair = HasRedPoint(RedPointId.DamagedShips);
         BaseBattleWin.Instance?.ShowRepairTip(needsRepair);
         LeagueBaseWin.Instance?.ShowRepairTip(needsRepair);
         SysWin.Instance?.refreshRedPoints();
         Windows.Refresh(Shown.RedPoints);
     }
+
+    internal static bool HasRedPoint(int id) => Common.redTipList.Exists(tip => tip.Id == id && tip.Num > 0);
 
     /// <summary>Forgets which button the next window should point at.</summary>
     public static void setFalseAllTip() =>

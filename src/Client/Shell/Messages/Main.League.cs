@@ -51,8 +51,7 @@ public sealed partial class Main
         if (isNews)
         {
             Windows.Refresh(Shown.League);
-
-            if (Map.Instance is not null)
+            if (Common.mapDataVo is not null)
             {
                 // Who is a friend there, and what he tells, has changed.
                 IncClass.getMapResList();
