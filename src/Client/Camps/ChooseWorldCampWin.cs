@@ -67,6 +67,9 @@ public sealed class ChooseWorldCampWin : BaseUI
         }
 
         goBt.Click = joinArea;
+
+        // The window comes by itself, over whatever is being clicked, and there is no way back.
+        Stage.Input.RenewUnexpected(goBt.Node);
         loadMap();
         SoundAction.PlayUISound(SoundName.AllButton);
         chooseArea(chooseBts[0].Node);

@@ -11,6 +11,9 @@ public sealed partial class Input
     /// <summary>So long a player needs to see that something else lies there now.</summary>
     public const double SecondsToSee = 0.4;
 
+    /// <summary>So long a player needs to see what he did not expect.</summary>
+    private const double SecondsToNotice = 1;
+
     /// <summary>What changes so soon after a click is its answer, which the player awaits since then.</summary>
     private const double SecondsToAnswer = 0.2;
 
@@ -59,6 +62,9 @@ public sealed partial class Input
         var time = since ?? stage.Clock.Now;
         renewed.Add((node, time - clickedTime is >= 0 and < SecondsToAnswer ? clickedTime : time));
     }
+
+    /// <summary>The same for a button that decides or costs something, and comes where nobody expects it: it takes longer to see.</summary>
+    public void RenewUnexpected(Node node) => Renew(node, stage.Clock.Now + SecondsToNotice - SecondsToSee);
 
     /// <summary>Whether a press can only have been aimed at what lay there before. Harmless ones count all the same.</summary>
     public bool HasJustCome(TouchArea area) => KindOf?.Invoke(MeantBy(area)) is null

@@ -24,9 +24,14 @@ public sealed class CampChoiceTests : DispatchErrand
 
         // The warden is back before the player has read the report.
         Driver.Server.Advance(120);
-        BattleReportWin.Instance!.closeWin();
+        Driver.Click("Main/BattleReportWin/pvpReportPanel/closeBt");
         Driver.WaitFor(Choice);
         Driver.Run(1);
+
+        // A second click at "Continue" decides nothing.
+        Driver.ClickAt(Driver.Stage.Input.Position);
+        Driver.Run(1);
+        Assert.NotNull(ChooseWorldCampWin.Instance);
 
         // Put away, the choice waits behind a button that is framed.
         Driver.Press(Engine.Key.Escape);
@@ -35,6 +40,9 @@ public sealed class CampChoiceTests : DispatchErrand
         Assert.Equal(IncClass.Inter(Say.CampsWait), Tip);
         Click("Main/SysWin/AnchorTopLeft/functionBox/areaTipBt/ClickFrame/clickFrame");
         Driver.WaitFor(Choice);
+
+        // It may also come by itself, just when something is clicked that lies there.
+        Driver.ClickAt(Driver.Get($"{Choice}/goBt").WorldPosition);
         Driver.Run(3);
         Driver.Click($"{Choice}/chooseBt2");
         Driver.Click($"{Choice}/goBt");

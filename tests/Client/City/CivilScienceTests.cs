@@ -56,6 +56,32 @@ public sealed class CivilScienceTests() : FleetErrand(WinName.ScienceCivilizedWi
     }
 
     [Fact]
+    public void Who_uses_the_last_notes_buys_the_next_only_on_purpose()
+    {
+        OnServer(me =>
+        {
+            me.Info.money = 100;
+            me.Get<Research>().Levels[Building] = 9;
+            me.Give(GoodsSort.Material, GoodsIdEum.ScienceUpCommon, 1);
+        });
+        OpenAt(BuildId.Science, "scienceBt");
+        Driver.Stage.Preferences.Set(PrefsName.IsNoTipScienceUseCommonItem_ + Common.userId, 1);
+        Click($"{Level}/upgradeBt", "upgradeBox/itemBox2/useBt");
+        Driver.ClickAt(Driver.Stage.Input.Position);
+        Driver.Run(0.6);
+        Assert.Equal(100, Common.userVo.money);
+        List<int> left = [];
+        for (var time = 0; time < 3; time++)
+        {
+            Driver.ClickAt(Driver.Stage.Input.Position);
+            Driver.Run(0.6);
+            left.Add(Common.userVo.money);
+        }
+
+        Assert.Equal([70, 40, 10], left);
+    }
+
+    [Fact]
     public void Victories_and_notes_advance_weapons_and_ships_hit_harder()
     {
         var before = InBattle()[0].Stats.Attack;

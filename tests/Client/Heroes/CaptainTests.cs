@@ -153,10 +153,14 @@ public sealed class CaptainTests : CaptainErrand
 
         // Where the last was used the next is bought, but not by whoever still clicks to use them.
         var crystals = Common.userVo.money;
-        Driver.Run(0.4);
+        OnServer(player => player.Give(GoodsSort.Item, Logbook, 1));
+        Click($"{Win}/expBox/closeBt", $"{Info}/expBookBt", $"{book}/useBt");
+        Driver.ClickAt(Driver.Stage.Input.Position);
+        Driver.Run(0.5);
+        Assert.False(Windows.IsOpen(nameof(ConfirmWin)));
         Click($"{book}/buyBt");
         Confirm();
-        Assert.Equal((crystals - 3, 190), (Common.userVo.money, Chosen.now_exp));
+        Assert.Equal((crystals - 3, 290), (Common.userVo.money, Chosen.now_exp));
     }
 
     [Fact]

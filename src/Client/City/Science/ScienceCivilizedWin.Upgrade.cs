@@ -48,11 +48,19 @@ public sealed partial class ScienceCivilizedWin
     private void BindUpgradeBox()
     {
         ownUseBt.Click = _ => Net.send(OrderFor(Chosen.Notes!.goods_id, 1));
-        commonUseBt.Click = _ => Net.send(OrderFor(GoodsIdEum.ScienceUpCommon, 1));
+        commonUseBt.Click = _ => UseCommonItem();
         buyBt.Click = _ => BuyCommonItem();
         resUseBt.Click = _ => Net.send(OrderFor(0, _upScienceNeedResNum));
         taskGoBt.Click = _ => gotoTask(Chosen.dataVo.need_task_list[0]);
         retimeLab.Write = left => IncClass.Inter(Say.ParticleUsesRenewIn, IncClass.secondToTime(left));
+    }
+
+    private void UseCommonItem()
+    {
+        Net.send(OrderFor(GoodsIdEum.ScienceUpCommon, 1));
+
+        // After the last one "Buy and use" lies there.
+        Stage.Input.RenewUnexpected(buyBt.Node);
     }
 
     private void BuyCommonItem()

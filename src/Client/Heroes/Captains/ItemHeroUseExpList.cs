@@ -83,6 +83,9 @@ public sealed class ItemHeroUseExpList : Component
             goodsVo._nowNum--;
             ShowCount();
             window.addHeroExp(goodsVo._goodsId, goodsVo._effNum);
+
+            // After the last one "Buy" lies there.
+            Stage.Input.RenewUnexpected(buyBt.Node);
         }
     }
 
