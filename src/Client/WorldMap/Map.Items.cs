@@ -133,7 +133,8 @@ public sealed partial class Map
             }
         }
 
-        if (record.sort_id == MapItemSort.City && record.user_id == Common.userId && Common.mapAreaId == Common.userVo.my_area_id)
+        // It comes before the news that this system is its home now.
+        if (record.sort_id == MapItemSort.City && record.user_id == Common.userId)
         {
             myCity = item;
             if (isFirstLoadyMyCity)

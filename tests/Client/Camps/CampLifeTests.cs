@@ -1,3 +1,4 @@
+using System.Numerics;
 using Voidrim.Driver;
 using Voidrim.Engine;
 using Voidrim.Engine.Skin;
@@ -92,7 +93,7 @@ public sealed class CampLifeTests : MapErrand
     }
 
     [Fact]
-    public void Who_moves_to_a_neighbouring_system_is_told_that_the_fleets_come_along()
+    public void Who_moves_to_a_neighbouring_system_is_told_that_the_fleets_come_along_and_sees_the_city_there()
     {
         const int Neighbour = 12;
         SettleInCamp();
@@ -102,6 +103,10 @@ public sealed class CampLifeTests : MapErrand
         Driver.Run(1);
         Click($"{Ring}/moveBt");
         Assert.Contains(Driver.Texts("Main/ConfirmWin"), text => text.Contains("come along"));
+        Driver.Confirm();
+        Driver.Run(3);
+        Assert.Equal(Neighbour, Common.mapAreaId);
+        Assert.InRange(Vector2.Distance(Map.Instance.myCity!.Node.Position, new(Map.Instance.nowMapX, Map.Instance.nowMapY)), 0, 5);
     }
 
     [Fact]

@@ -59,7 +59,7 @@ public sealed partial class MapItemActBox
             }
             else if (IncClass.MayMoveCity(Common.mapAreaId))
             {
-                AskToMove(() => Map.Instance?.moveToCity());
+                AskToMove();
             }
 
             hideActBox();
@@ -78,13 +78,13 @@ public sealed partial class MapItemActBox
             hideActBox();
             if (_moveCityNeedParticle > 0)
             {
-                AskToMove(() => { });
+                AskToMove();
             }
         }
     }
 
-    /// <summary>To a neighbouring system the city jumps, and its fleets with it.</summary>
-    private void AskToMove(Action then)
+    /// <summary>To a neighbouring system the city jumps, and its fleets with it. The point is in the middle of the view already.</summary>
+    private void AskToMove()
     {
         var warning = MyArea == Common.mapAreaId ? "" : $"\n{Game.WordsOf("@Fleets that are out break off and come along.")}";
         var order = new send_map_ui_move_user_city { x = moveX, y = moveY, map_area_id = Common.mapAreaId };
@@ -92,7 +92,6 @@ public sealed partial class MapItemActBox
         {
             Net.send(order);
             _moveCityNeedParticle = 0;
-            then();
         }).IsMoot = HasLeft();
     }
 
