@@ -259,7 +259,9 @@ public sealed class TargetWindowTests : MapErrand
             return (battery.X, battery.Y) = (crate.X + 250, crate.Y);
         });
         Choose(crate);
-        Click($"{Ring}/attackArmyBt", $"{War}/autoRigBt", $"{Trip}/mapGotoWarBt");
+        Click($"{Ring}/attackArmyBt", $"{War}/autoRigBt");
+        Assert.False(Driver.Get($"{War}/powerBox/rivalBox").Active);
+        Click($"{Trip}/mapGotoWarBt");
         SkipUntil(me => !me.World.Module<StarSystems>().Of(OpenSystem).Contains(crate), "the crate to be opened");
         Assert.InRange(OnServer(me => me.Get<Hangar>().Ships.Sum(ship => ship.Damage)), 0.05f, 1);
     }

@@ -72,9 +72,7 @@ public sealed class MapRecords : Module
         MapItemSort.Planet or MapItemSort.StarGate => World.Module<Sieges>().PowerOf(World.Module<Holdings>().Of(thing.Id)),
         MapItemSort.SmallPlanet => World.Module<Exploration>().PowerFor(planet_config.GetObj((int)thing.Id)),
         MapItemSort.Event or MapItemSort.FortressEvent => CampEvents.PowerOf(thing),
-        _ => WavesAt(thing) is [_, ..] waves ? FieldPower.Of(waves)
-            : thing.ResId > 0 && !MapItemSort.IsField(thing.Sort) ? SystemMaker.PowerOf(thing.Level)
-            : 0,
+        _ => FieldPower.Of(WavesAt(thing)),
     };
 
     /// <summary>The league that owns a thing, or whose member does; an empty record for none.</summary>
