@@ -150,6 +150,21 @@ public sealed class GuideTests : Errand
         Assert.Equal(id + 1, NewGuideWin.Instance!.newGuideConfigVo!.Id);
     }
 
+    [Fact]
+    public void Who_clicks_just_when_a_step_takes_itself_has_not_read_the_next()
+    {
+        const int Words = 101;
+        StartWithoutFilm();
+        Driver.FollowGuide(step => step.Id == Words);
+        Driver.WaitUntil(() => GuideFollower.Shown?.Id == Words + 1, "the next words", 20);
+        foreach (var expected in (int[])[Words + 1, Words + 2])
+        {
+            Driver.Hammer(Driver.Get("Main/NewGuideWin/clickBox"), 1);
+            Driver.Run(0.5);
+            Assert.Equal(expected, NewGuideWin.Instance!.newGuideConfigVo!.Id);
+        }
+    }
+
     [Theory]
     [InlineData(nameof(BuildInfoWin))]
     [InlineData(WinName.BattleWin)]

@@ -107,6 +107,15 @@ public sealed class StoryTests() : FleetErrand(WinName.StoryWin, cityLevel: 7)
         Driver.Server.Cut();
         TalkWin.Instance!.closeWin();
         Driver.WaitUntil(() => Driver.Text(Line) == story_config.Of(1, 2)!.StoryInfo, "the second line", 20);
+
+        // Who clicks just when a line turns by itself has not read the next one.
+        Driver.WaitUntil(() => Driver.Text(Line) == story_config.Of(1, 3)!.StoryInfo, "the third line", 20);
+        Driver.Click($"{Talk}/AnchorCenter/clickBox");
+        Driver.Run(0.5);
+        Assert.Equal(story_config.Of(1, 3)!.StoryInfo, Driver.Text(Line));
+        Driver.Click($"{Talk}/AnchorCenter/clickBox");
+        Driver.Run(0.5);
+        Assert.NotEqual(story_config.Of(1, 3)!.StoryInfo, Driver.Text(Line));
     }
 
     [Fact]

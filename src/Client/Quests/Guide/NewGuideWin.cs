@@ -295,6 +295,7 @@ public sealed partial class NewGuideWin : WindowBase, IServerWindow
             return;
         }
 
+        var step = newGuideConfigVo;
         var isDue = _autoTimeNum <= 0;
         ShowCountdown(isDue || !isShowNewGuide ? AutoSeconds : _autoTimeNum - 1);
         if (isDue && clickFrame.IsShown && newGuideConfigVo is { WaitsForPlayer: false })
@@ -304,6 +305,12 @@ public sealed partial class NewGuideWin : WindowBase, IServerWindow
         else if (isDue && clickBox.IsShown)
         {
             clickCloseWin(clickBox.Node, isPressed: true);
+        }
+
+        if (step != newGuideConfigVo)
+        {
+            // A click that comes just now was meant for the step before.
+            Stage.Input.Renew(Node);
         }
     }
 

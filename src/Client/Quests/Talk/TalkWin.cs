@@ -17,6 +17,7 @@ public sealed class TalkWin : BaseUI, IServerWindow, IResumable
 
     private bool _isLockClick;
     private int _taskId;
+    private double turnedAt = double.NegativeInfinity;
 
     private static string AdjutantName => Game.WordsOf("@Wenna Holt");
 
@@ -48,6 +49,15 @@ public sealed class TalkWin : BaseUI, IServerWindow, IResumable
             case var other:
                 IncClass.getResult(other);
                 break;
+        }
+    }
+
+    /// <summary>A click that comes just when a line has turned by itself was meant for the one before.</summary>
+    public override void clickCloseWin(Node go)
+    {
+        if (!Stage.Input.IsNew(turnedAt))
+        {
+            base.clickCloseWin(go);
         }
     }
 
@@ -123,6 +133,11 @@ public sealed class TalkWin : BaseUI, IServerWindow, IResumable
         if (Battle.Instance is { IsShown: true } battle)
         {
             battle.chooseRig(reply.army_id);
+        }
+
+        if (!IsPending(closeTimer))
+        {
+            turnedAt = Stage.Clock.Now;
         }
 
         Cancel(closeTimer);
