@@ -90,16 +90,19 @@ public sealed class AscensionTests : Errand
     [Fact]
     public void A_leader_sends_away_who_is_not_ready_and_takes_the_league_along()
     {
-        Player veteran = null!;
+        Player veteran = null!, latecomer = null!;
+        League league = null!;
         Driver.Server.Do(world =>
         {
-            var league = Leagues.Found(me, new() { Name = "Crown Guard", CodeName = "MINE", Level = 4, Money = 777 });
+            league = Leagues.Found(me, new() { Name = "Crown Guard", CodeName = "MINE", Level = 4, Money = 777 });
             var loners = world.Commanders.Where(one => Leagues.Of(one) is null && one.Get<Hangar>().Fleets.Count == 0
                 && one.Info.my_area_id < 100)
                 .OrderBy(one => one.Info.fire_power).ToList();
             Leagues.Join(loners[0], league);
             Leagues.Join(veteran = loners[^1], league);
+            latecomer = loners[1];
         });
+        WaitForNewFeature();
         OpenWays();
         Click($"{Ways}/singleBox/goBt");
         Assert.False(Windows.IsOpen(WinName.ConfirmYesWin));
@@ -109,10 +112,10 @@ public sealed class AscensionTests : Errand
         Assert.False(Try(() => me.World.Module<Ascensions>().Handle(me, new send_guild_up_civilization())));
         Windows.Close(nameof(TipWin));
 
-        Driver.Click(Driver.Get(Window).AllBelow<ItemCivilizationWinMemberList>()
-            .Single(row => !row.dataVo.is_sign).Node.Find("kickOutBt")!);
-        Driver.Run(0.5);
-        Click(GameDriver.Yes, $"{Window}/memberBox/startGoBt");
+        SendAwayWhoIsNotReady();
+        Driver.Server.Do(_ => Leagues.Join(latecomer, league));
+        SayYes();
+        SendAwayWhoIsNotReady();
         SayYes();
         Arrive();
 
@@ -154,8 +157,7 @@ public sealed class AscensionTests : Errand
             Leagues.Join(world.Find(absent)!, Leagues.All[3]);
             world.Find(absent)!.Get<Presence>().LastSeen -= Calendar.Day;
         });
-        Driver.WaitFor("Main/UnlockFunWin");
-        Driver.WaitUntil(() => !Windows.IsOpen(WinName.UnlockFunWin), "the new feature to be shown");
+        WaitForNewFeature();
         OpenWays();
         Driver.Run(Ascensions.SecondsBetweenLooks + 1);
         Assert.False(Windows.IsOpen(WinName.CivilizationTransferWin));
@@ -176,8 +178,7 @@ public sealed class AscensionTests : Errand
     public void Who_becomes_the_leader_is_no_longer_asked_to_sign_up()
     {
         Driver.Server.Do(_ => Leagues.Join(me, Leagues.All[3]));
-        Driver.WaitFor("Main/UnlockFunWin");
-        Driver.WaitUntil(() => !Windows.IsOpen(WinName.UnlockFunWin), "the new feature to be shown");
+        WaitForNewFeature();
         OpenWays();
         Click($"{Ways}/leagueBox/joinBt");
         Assert.True(Driver.Get(GameDriver.Yes).IsShown);
@@ -215,6 +216,20 @@ public sealed class AscensionTests : Errand
         Windows.Close(WinName.JoinLeagueGiftWin);
         Driver.OpenWindow<CivilizationWin>();
         Click($"{Window}/mainBox/upBt");
+    }
+
+    private void WaitForNewFeature()
+    {
+        Driver.WaitFor("Main/UnlockFunWin");
+        Driver.WaitUntil(() => !Windows.IsOpen(WinName.UnlockFunWin), "the new feature to be shown");
+    }
+
+    private void SendAwayWhoIsNotReady()
+    {
+        Driver.Click(Driver.Get(Window).AllBelow<ItemCivilizationWinMemberList>()
+            .Single(row => !row.dataVo.is_sign).Node.Find("kickOutBt")!);
+        Driver.Run(0.5);
+        Click(GameDriver.Yes, $"{Window}/memberBox/startGoBt");
     }
 
     private void SayYes()

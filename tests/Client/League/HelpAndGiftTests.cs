@@ -63,6 +63,14 @@ public sealed class HelpAndGiftTests : LeagueLifeErrand
         JoinOthers();
         Pass(LeagueHelp.SecondsBetweenPleas);
         Assert.NotNull(Driver.Find($"{Requests}/pushLeagueHelp"));
+
+        // A task leads back into the hall from a window that closes it.
+        Driver.OpenWindow<LeagueWin>();
+        LeagueWin.Instance!.closeWin();
+        IncClass.gotoTask(TaskSort.HelpLeague, 0, 0);
+        Driver.Run(0.5);
+        Assert.True(Driver.Get($"Main/{button_tip_config.GetObj(RedPointId.CallsForHelp).button_name}/redPoint").Active);
+
         Driver.OpenWindow<LeagueHelpWin>();
         var calls = RowsOf<ItemLeagueHelpWinHelpList>(Help).Count;
         Click($"{Help}/helpAllBt");

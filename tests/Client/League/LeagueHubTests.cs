@@ -286,6 +286,15 @@ public sealed class LeagueHubTests : Errand
         Click($"{Topic}/delBt");
         Confirm();
         Assert.True(Driver.Get($"{Top}/chamberBox/createBt").IsShown);
+
+        // Nor does a commander at the head put another in its place.
+        OnServer((world, player) =>
+        {
+            world.Module<Leagues>().Appoint(loners[0], LeaguePost.Head);
+            world.Module<Leagues>().Appoint(player, LeaguePost.Cabinet);
+        });
+        Driver.Server.Advance(2 * Fellows.SecondsBetweenLooks);
+        OnServer((world, _) => Assert.Null(world.Module<LeagueBoard>().TopicOf(league)));
     }
 
     [Fact]

@@ -35,13 +35,15 @@ public static partial class IncClass
 
     private static void Light(string path, RedTip tip)
     {
-        if (Main.Instance.Node.Find(path) is not { } button)
+        // By the window, since one of the same name that has just been closed is still in the tree.
+        if (path.Split('/', 2) is not [var name, var control] || Windows.Find<WindowBase>(name) is not { } window)
         {
-            if (Windows.IsOpen(path.Split('/')[0]))
-            {
-                Log.WarnOnce($"Red point {tip.Id} has no button {path}");
-            }
+            return;
+        }
 
+        if (window.Node.Find(control) is not { } button)
+        {
+            Log.WarnOnce($"Red point {tip.Id} has no button {path}");
             return;
         }
 

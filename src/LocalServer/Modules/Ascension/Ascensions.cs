@@ -38,6 +38,8 @@ public sealed class Ascensions : Module
         Require(HasEnough(player));
         if (IsLeader(player))
         {
+            // Others may have joined since he has seen the list.
+            player.Push(Handle(player, new send_look_guild_up_info()));
             var members = Leagues.MembersOf(league).ToList();
             Require(members.TrueForAll(MayGo) && !IsAtWar(league));
             World.Module<Crossings>().Carry(members, league);

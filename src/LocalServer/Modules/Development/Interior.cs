@@ -67,7 +67,7 @@ public sealed class Interior : Module
         if (row.LeagueHonor > 0 && World.Module<Leagues>().Of(player) is { } league)
         {
             league.AddMoney(row.LeagueHonor * LeagueMoneyPerHonour);
-            league.Find(player.Id)!.Earn(row.LeagueHonor, World.Calendar.ThisWeek);
+            World.Module<LeagueMembers>().Honour(player, row.LeagueHonor);
         }
     }
 

@@ -60,7 +60,7 @@ internal static class FortRewards
         foreach (var (place, (player, earned)) in Standings(world, war).Index())
         {
             var honour = Math.Min(earned, MostHonourPaid);
-            leagues.Of(player)?.Find(player.Id)!.Earn(honour, world.Calendar.ThisWeek);
+            world.Module<LeagueMembers>().Honour(player, honour);
             if (!player.IsCommander)
             {
                 var prize = Drop.Sum([new(GoodsSort.LeagueHonor, 0, honour), .. fort_prize_config.Find(place + 1)?.Goods ?? []]);

@@ -229,7 +229,7 @@ public sealed partial class LeagueCompetition : Module
 
         state.Score = Math.Min(MostScore, state.Score + task.active_num);
         Goals.Give(player, task.goods_list);
-        Leagues.Require(player).Find(player.Id)!.Earn(task_config.GetObj(task.task_id).LeagueHonor, World.Calendar.ThisWeek);
+        World.Module<LeagueMembers>().Honour(player, task_config.GetObj(task.task_id).LeagueHonor);
         player.Tell(Say.PointsForLeague, $"{task.active_num}");
     }
 

@@ -79,7 +79,7 @@ public sealed class LeagueHelp : Module
         if (honour > 0)
         {
             player.Give(GoodsSort.LeagueHonor, 0, honour);
-            league.Find(player.Id)!.Earn(honour, World.Calendar.ThisWeek);
+            World.Module<LeagueMembers>().Honour(player, honour);
         }
 
         player.Push(new recv_ref_build_help_list
@@ -109,7 +109,7 @@ public sealed class LeagueHelp : Module
         {
             var helper = helpers[Dice.Next(helpers.Count)];
             Help(helper, owner, call.Work);
-            league.Find(helper.Id)!.Earn(HonourPerHelp, World.Calendar.ThisWeek);
+            World.Module<LeagueMembers>().Honour(helper, HonourPerHelp);
             World.Push(
                 new recv_ref_build_help_list { build_list = [RecordOf(call, league)] }, player => league.Find(player.Id) is not null);
             PlanHelp(owner, call.Work);

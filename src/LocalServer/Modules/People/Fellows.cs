@@ -121,7 +121,7 @@ public sealed class Fellows : Module
     private void KeepTalking(League league)
     {
         var head = World.Find(league.Head.Id)!;
-        if (!head.IsCommander || (Board.TopicOf(league) is { } topic && Board.SecondsLeft(topic) > 0))
+        if (!head.IsCommander || Board.IsLeftToPlayers(league) || (Board.TopicOf(league) is { } topic && Board.SecondsLeft(topic) > 0))
         {
             return;
         }

@@ -75,7 +75,7 @@ public sealed class Escorts : Module
         var contract = offer.Contracts.Find(one => one.Id == request.posi && one.IsDone) ?? throw new Refusal(Say.NotReachedYet);
         player.Give(GoodsSort.GameMoney, 0, MoneyPerRank * contract.Rank);
         player.Give(GoodsSort.LeagueHonor, 0, HonourPerRank * contract.Rank);
-        World.Module<Leagues>().Require(player).Find(player.Id)!.Earn(HonourPerRank * contract.Rank, World.Calendar.ThisWeek);
+        World.Module<LeagueMembers>().Honour(player, HonourPerRank * contract.Rank);
         Keep(player, planet, offer).Contracts.Remove(contract);
         planet.Money += TreasuryPerRank * contract.Rank;
         planet.Grow(ExpPerRank * contract.Rank);

@@ -60,7 +60,7 @@ public sealed class PlanetDefences : Module
             : 0;
         player.PayResources(refusal == 0 ? Price : throw new Refusal(refusal), 0, 0);
         player.Give(GoodsSort.LeagueHonor, 0, HonourPerDonation);
-        World.Module<Leagues>().Require(player).Find(player.Id)!.Earn(HonourPerDonation, World.Calendar.ThisWeek);
+        World.Module<LeagueMembers>().Honour(player, HonourPerDonation);
         donor.Made += 1;
         donor.NextAt = Clock.Now + CoolDown;
         planet.Defences[request.posi] = piece.Exp + ExpPerDonation >= ExpAt(piece.Level)

@@ -48,6 +48,7 @@ public sealed class LeagueBoard : Module
         var league = Leagues.Require(player, LeaguePower.Talk_Notice);
         Require(league, request.id);
         Boards.ByLeague.Remove(league.Id);
+        Boards.LeftToPlayersUntil[league.Id] = Clock.Now + Calendar.Day;
         World.Push(new recv_get_discuss_message { is_del = true }, reader => league.Find(reader.Id) is not null);
         return new();
     }
@@ -96,8 +97,12 @@ public sealed class LeagueBoard : Module
         if (league.Members.Count == 0)
         {
             Boards.ByLeague.Remove(league.Id);
+            Boards.LeftToPlayersUntil.Remove(league.Id);
         }
     }
+
+    /// <summary>Who deletes a topic may be about to write his own.</summary>
+    internal bool IsLeftToPlayers(League league) => !Clock.HasCome(Boards.LeftToPlayersUntil.GetValueOrDefault(league.Id));
 
     internal Topic? TopicOf(League league) => Boards.ByLeague.GetValueOrDefault(league.Id);
 
@@ -163,6 +168,9 @@ internal sealed class Topic
 internal sealed class Boards
 {
     public Dictionary<long, Topic> ByLeague { get; set; } = [];
+
+    /// <summary>By league whose topic has been deleted.</summary>
+    public Dictionary<long, int> LeftToPlayersUntil { get; set; } = [];
 
     public int LastId { get; set; }
 }

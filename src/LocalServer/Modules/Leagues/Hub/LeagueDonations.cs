@@ -24,7 +24,7 @@ public sealed class LeagueDonations : Module
         player.Give(GoodsSort.LeagueHonor, 0, Honour);
         today.Count++;
         today.NextAt = today.Count < MostPerDay ? Clock.Now + SecondsBetween : 0;
-        league.Find(player.Id)!.Earn(Honour, World.Calendar.ThisWeek);
+        World.Module<LeagueMembers>().Honour(player, Honour);
 
         var (log, level) = (World.Module<LeagueLog>(), league.Level);
         league.Raise(Activity);
@@ -36,7 +36,6 @@ public sealed class LeagueDonations : Module
         }
 
         World.Module<LeagueHall>().ShowFunds(league, player);
-        World.Module<LeagueMembers>().Show(league, player);
         player.Did(TaskSort.Donate);
     }
 

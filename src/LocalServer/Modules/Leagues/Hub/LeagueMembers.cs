@@ -132,6 +132,16 @@ public sealed class LeagueMembers : Module
         Push(league, league.Members, gone: player);
     }
 
+    /// <summary>Adds to a player's honour in his league, if he has one, and shows it.</summary>
+    internal void Honour(Player player, int honour)
+    {
+        if (Leagues.Of(player) is { } league)
+        {
+            league.Find(player.Id)!.Earn(honour, World.Calendar.ThisWeek);
+            Show(league, player);
+        }
+    }
+
     /// <summary>Shows a member's new post, honour or wages to all who are online.</summary>
     internal void Show(League league, Player member) => Push(league, [league.Find(member.Id)!]);
 
