@@ -54,6 +54,11 @@ internal sealed unsafe class WindowPlace
         SDL_SetNumberProperty(wishes, SDL_PROP_WINDOW_CREATE_FLAGS_NUMBER, (long)(kind | filling));
         var window = SDL_CreateWindowWithProperties(wishes);
         SDL_DestroyProperties(wishes);
+        if (window is not null && filling == 0)
+        {
+            MakeRoomForFrame(window);
+        }
+
         return window;
     }
 
@@ -83,6 +88,23 @@ internal sealed unsafe class WindowPlace
         if (filling == 0 && (before.x, before.y, before.w, before.h) == (seen.x, seen.y, seen.w, seen.h))
         {
             own = seen;
+        }
+    }
+
+    /// <summary>Brings a title bar that lies beyond the edge onto the screen. Only a window that is there has a frame.</summary>
+    private static void MakeRoomForFrame(SDL_Window* window)
+    {
+        SDL_Rect room, inner;
+        int top, left, bottom, right;
+        SDL_SyncWindow(window);
+        if (SDL_GetWindowBordersSize(window, &top, &left, &bottom, &right)
+            && SDL_GetDisplayUsableBounds(SDL_GetDisplayForWindow(window), &room)
+            && SDL_GetWindowPosition(window, &inner.x, &inner.y) && inner.y < room.y + top
+            && SDL_GetWindowSize(window, &inner.w, &inner.h))
+        {
+            var scale = MathF.Min(1, MathF.Min((room.w - left - right) / (float)inner.w, (room.h - top - bottom) / (float)inner.h));
+            SDL_SetWindowSize(window, (int)(inner.w * scale), (int)(inner.h * scale));
+            SDL_SetWindowPosition(window, (int)SDL_WINDOWPOS_CENTERED_DISPLAY(SDL_GetDisplayForWindow(window)), room.y + top);
         }
     }
 
