@@ -56,13 +56,16 @@ public sealed partial class WeekTests
     }
 
     /// <summary>The weakest out there, for a city's towers fight too.</summary>
-    private void AttackCommander()
+    private void AttackCommander() => AttackCity(cities => cities[0]);
+
+    /// <param name="choose">From the weakest to the strongest.</param>
+    private void AttackCity(Func<List<MapThing>, MapThing> choose)
     {
         Repair();
-        Aim(Ask(me => Frontier(me)
+        Aim(choose(Ask(me => Frontier(me)
             .Where(thing => thing is { Sort: MapItemSort.City, BattleId: 0 } && !me.World.Module<Shields>().Protects(thing)
                 && !MapBattles.AreAllies(me, me.World.Find(thing.OwnerId)))
-            .MinBy(city => me.World.Find(city.OwnerId)!.Info.fire_power)!));
+            .OrderBy(city => me.World.Find(city.OwnerId)!.Info.fire_power).ToList())));
         SendFleet();
     }
 

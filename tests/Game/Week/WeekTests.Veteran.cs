@@ -9,6 +9,8 @@ public sealed partial class WeekTests
 {
     private const int LastCentreOfWeek = 16;
 
+    private bool HasLost => fights.Values.Any(results => results.Contains(false));
+
     [Fact]
     public void A_veteran_of_an_older_version_finds_fights_to_win_and_to_lose()
     {
@@ -21,6 +23,13 @@ public sealed partial class WeekTests
         TryNewFights(triesAgain: false);
         output.WriteLine(DescribeFights());
         AssertCanWin(fights.Keys);
-        Assert.Contains(false, fights.Values.SelectMany(results => results));
+
+        // Chance may win all that the ladders still hold, but nobody takes the strongest city alone.
+        for (var tries = 0; tries < FirstTries && !HasLost; tries++)
+        {
+            Record("strongest city", () => UnlessInterrupted(() => AttackCity(cities => cities[^1])));
+        }
+
+        Assert.True(HasLost);
     }
 }

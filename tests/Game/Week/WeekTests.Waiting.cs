@@ -19,7 +19,8 @@ public sealed partial class WeekTests
                 continue;
             }
 
-            if (!CloseReport() && (!Windows.IsOpen(WinName.RaidEndWin) || !Tap("closeBt")))
+            // Raiders may have called the newcomer away from a team that waits for its host.
+            if (!CloseReport() && (!Windows.IsOpen(WinName.RaidEndWin) || !Tap("confirmBt")) && !Tap("startBt"))
             {
                 Skip(10);
             }
