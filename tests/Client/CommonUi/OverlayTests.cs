@@ -246,6 +246,8 @@ public sealed class OverlayTests : IDisposable
 
         driver.OpenWindow<BattleListWin>();
         Assert.Equal(before, Places());
+        driver.OpenWindow<BagWin>();
+        Assert.Equal(before, Places());
     }
 
     [Fact]

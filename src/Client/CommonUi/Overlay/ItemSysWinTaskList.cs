@@ -235,7 +235,7 @@ public sealed class ItemSysWinTaskList : Component
     /// <summary>Beginners who do nothing for a while are shown the way.</summary>
     private void Attract()
     {
-        if (gotoBt.Node.Active && Common.userVo is { exp: < Common.newGuideExp, new_step: <= 0 })
+        if (gotoBt.Node.Active && !NewGuideWin.IsSpeaking && Common.userVo is { exp: < Common.newGuideExp, new_step: <= 0 })
         {
             effImg.Active = true;
             Later(2, hideEffTimer);

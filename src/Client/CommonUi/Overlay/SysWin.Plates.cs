@@ -81,9 +81,9 @@ public sealed partial class SysWin
         var offers = payActiveList.Node.Children.Count(sign => sign.Active) * payActiveList.Cell.X;
         Put(activeOpenBt, payActiveList.Node.BoxOnScreen().Right - offers - TrayGap - WidthOf(activeOpenBt));
 
-        if (Windows.IsOpen(WinName.BattleListWin))
+        if (Windows.IsOpen(WinName.BattleListWin) && !battleListBt.Active)
         {
-            // Its own signs are away while it is open, and the others keep their places.
+            // Its own signs are away until another window opens over it, and the others keep their places.
             return;
         }
 

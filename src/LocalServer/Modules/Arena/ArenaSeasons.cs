@@ -89,7 +89,8 @@ public sealed class ArenaSeasons : Module
     {
         var place = PlaceOf(entry);
         var prize = PrizesOf(entry.Mode, entry.Bracket).Last(prize => prize.min_rank <= place);
-        World.Module<Mails>().Send(player, MailKind.ArenaSeason, prize.goods_list, $"{place}");
+        var letter = entry.Mode == ArenaMode.Honor ? MailKind.HonourArenaSeason : MailKind.ArenaSeason;
+        World.Module<Mails>().Send(player, letter, prize.goods_list, $"{place}");
         if (place == 1)
         {
             var division = new proto_parameter_info

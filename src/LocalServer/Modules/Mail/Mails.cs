@@ -52,6 +52,9 @@ public enum MailKind
 
     /// <inheritdoc cref="LeagueJoined"/>
     ApplicationDeclined = 19,
+
+    /// <inheritdoc cref="ArenaSeason"/>
+    HonourArenaSeason = 20,
 }
 
 /// <summary>The players' mail. Goods that come with it wait until they are taken, and are never thrown away to make room.</summary>
