@@ -151,13 +151,8 @@ public sealed class LeagueHubTests : Errand
         Assert.True(Driver.Get($"{Applications}/noTipsLab").IsShown);
         Click($"{Applications}/closeBt");
 
-        OnServer((_, player) =>
-        {
-            league.Find(loners[0].Id)!.Earn(600, 0);
-            player.Refetch(send_get_guild_info.Id);
-        });
-        Driver.Run(0.5);
         Click($"{Top}/topBtList/wagesBt");
+        OnServer((world, _) => world.Module<LeagueMembers>().Honour(loners[0], 600));
         Assert.NotEqual("0", Driver.Text($"{Top}/wagesBox/allWagesBox/gameMoneyNumLab"));
         OnServer((world, _) => world.Module<Leagues>().Leave(loners[0]));
         Assert.Equal("0", Driver.Text($"{Top}/wagesBox/allWagesBox/gameMoneyNumLab"));

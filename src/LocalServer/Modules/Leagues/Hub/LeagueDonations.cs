@@ -24,7 +24,6 @@ public sealed class LeagueDonations : Module
         player.Give(GoodsSort.LeagueHonor, 0, Honour);
         today.Count++;
         today.NextAt = today.Count < MostPerDay ? Clock.Now + SecondsBetween : 0;
-        World.Module<LeagueMembers>().Honour(player, Honour);
 
         var (log, level) = (World.Module<LeagueLog>(), league.Level);
         league.Raise(Activity);
@@ -35,7 +34,7 @@ public sealed class LeagueDonations : Module
             log.Note(league, Say.LeagueLevelReached, $"{league.Level}");
         }
 
-        World.Module<LeagueHall>().ShowFunds(league, player);
+        World.Module<LeagueMembers>().Honour(player, Honour);
         player.Did(TaskSort.Donate);
     }
 

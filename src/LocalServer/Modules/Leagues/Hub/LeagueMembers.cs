@@ -132,12 +132,13 @@ public sealed class LeagueMembers : Module
         Push(league, league.Members, gone: player);
     }
 
-    /// <summary>Adds to a player's honour in his league, if he has one, and shows it.</summary>
+    /// <summary>Adds to a player's honour in his league, if he has one, and shows it with the wages that it brings.</summary>
     internal void Honour(Player player, int honour)
     {
         if (Leagues.Of(player) is { } league)
         {
             league.Find(player.Id)!.Earn(honour, World.Calendar.ThisWeek);
+            World.Module<LeagueHall>().ShowFunds(league, player);
             Show(league, player);
         }
     }
