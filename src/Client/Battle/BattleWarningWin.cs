@@ -53,7 +53,11 @@ public sealed class BattleWarningWin : BaseUI
         enterBattleBt.Click = _ => goBattle();
         autoBattleBt.Click = clickCloseWin;
         timeTipLab.Write = seconds => IncClass.Inter(Say.WarningClosesIn, seconds);
-        timeTipLab.Ended = () => clickCloseWin(Node);
+        timeTipLab.Ended = () =>
+        {
+            clickCloseWin(Node);
+            Main.Uncovered();
+        };
     }
 
     private void goBattle()

@@ -344,6 +344,17 @@ public sealed class GuideTests : Errand
     }
 
     [Fact]
+    public void Who_clicks_just_when_an_introduction_has_ended_by_itself_joins_no_team()
+    {
+        Announce(unlock_fun_config.OfFeature(FunId.isOpenRaidTeam)!);
+        Driver.FollowGuide(step => step.NextStep == 0);
+        Driver.WaitUntil(() => NewGuideWin.Instance is null, "the end", 15);
+        Driver.ClickAt(default);
+        Driver.Run(1);
+        Assert.False(Windows.IsOpen(WinName.RaidRoomWin));
+    }
+
+    [Fact]
     public void An_introduction_can_be_left_and_comes_back_only_once()
     {
         Announce(unlock_fun_config.GetList().First(row => row.NewGuideSortId == LeagueLessons));

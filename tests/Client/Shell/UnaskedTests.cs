@@ -89,6 +89,36 @@ public sealed class UnaskedTests : IDisposable
         Assert.False(Windows.IsOpen(nameof(ConfirmWin)));
     }
 
+    [Theory]
+    [InlineData(nameof(ConfirmWin))]
+    [InlineData(WinName.TalkWin)]
+    public void A_click_that_comes_just_as_a_window_has_gone_by_itself_presses_nothing_behind_it(string window)
+    {
+        const int TalkOfTask = 1020;
+        var (isOver, hasPressed) = (false, false);
+        driver.OpenCity();
+        if (window == WinName.TalkWin)
+        {
+            IncClass.gotoTask(TaskSort.Talk, 0, TalkOfTask);
+        }
+        else
+        {
+            IncClass.confirmWin("Mine", "@Buy", _ => { }).IsMoot = () => isOver;
+        }
+
+        driver.WaitFor($"Main/{window}");
+        isOver = true;
+        driver.WaitUntil(() => !Windows.IsOpen(window), "its end", 60);
+        driver.Stage.Input.Clicked = _ => hasPressed = true;
+        var building = driver.Get("Main/CityWin/buildPanel/movePanel/raidBt").WorldPosition;
+        driver.ClickAt(building);
+        Assert.False(hasPressed);
+
+        driver.Run(0.5);
+        driver.ClickAt(building);
+        Assert.True(hasPressed);
+    }
+
     /// <param name="isFollowed">Another battle against the same enemy has begun meanwhile.</param>
     [Theory]
     [InlineData(false, false)]

@@ -94,7 +94,7 @@ public sealed class BuildingSpeedUpWin : BaseUI, IServerWindow
         base.OnCreate();
         lvUpTime.Bar = lvUpPro;
         lvUpTime.Tick = ShowNeeds;
-        lvUpTime.Ended = closeWin;
+        lvUpTime.Ended = closeAlone;
     }
 
     /// <summary>Closes again if it was opened without any work to speed up.</summary>

@@ -42,7 +42,7 @@ public sealed class UnlockFunWin : PrizeCard
         }
 
         base.closeWin();
-        Cancel(closeWin);
+        Cancel(closeAlone);
 
         // A newcomer's guide goes on where it was interrupted.
         if (NewGuideWin.Instance?.newGuideConfigVo is { CanBeLeft: false })
@@ -71,6 +71,6 @@ public sealed class UnlockFunWin : PrizeCard
     {
         _isAllowClose = true;
         Node.FadeTo(0, FadeSeconds);
-        Later(FadeSeconds, closeWin);
+        Later(FadeSeconds, closeAlone);
     }
 }

@@ -16,7 +16,7 @@ public sealed class ManorBuildingSpeedUpWin : BaseUI
     public void initData(int mapAreaId, long mapGoodsId, int lastTime, int needTime, string buildName)
     {
         lvUpTime.Bar = lvUpPro;
-        lvUpTime.Ended = closeWin;
+        lvUpTime.Ended = closeAlone;
         buildInfoLab.Text = buildName;
         lvUpTime.Tick = seconds => allItemList.Rows.ToList().ForEach(row => row.refreshData(seconds));
         lvUpTime.For(lastTime, needTime);

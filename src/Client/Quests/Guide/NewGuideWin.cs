@@ -297,6 +297,7 @@ public sealed partial class NewGuideWin : WindowBase, IServerWindow
 
         var step = newGuideConfigVo;
         var isDue = _autoTimeNum <= 0;
+        var hasCovered = clickBox.IsShown;
         ShowCountdown(isDue || !isShowNewGuide ? AutoSeconds : _autoTimeNum - 1);
         if (isDue && clickFrame.IsShown && newGuideConfigVo is { WaitsForPlayer: false })
         {
@@ -307,7 +308,11 @@ public sealed partial class NewGuideWin : WindowBase, IServerWindow
             clickCloseWin(clickBox.Node, isPressed: true);
         }
 
-        if (step != newGuideConfigVo)
+        if (hasCovered && newGuideConfigVo is null)
+        {
+            Main.Uncovered();
+        }
+        else if (step != newGuideConfigVo)
         {
             // A click that comes just now was meant for the step before.
             Stage.Input.Renew(Node);

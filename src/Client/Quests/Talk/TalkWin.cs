@@ -152,7 +152,14 @@ public sealed class TalkWin : BaseUI, IServerWindow, IResumable
         nameLab.Text = speaker;
     }
 
-    private void closeTimer() => closeWin();
+    private void closeTimer()
+    {
+        closeWin();
+        if (!IsShown)
+        {
+            Main.Uncovered();
+        }
+    }
 
     private void End()
     {

@@ -65,7 +65,7 @@ public sealed class ConfirmWin : BaseUI
     {
         if (IsMoot?.Invoke() == true || HasLostAsker())
         {
-            closeWin();
+            closeAlone();
         }
     }
 

@@ -80,6 +80,13 @@ public abstract partial class BaseUI : WindowBase
         Node.Destroy(CloseSeconds);
     }
 
+    /// <summary>Closes because there is nothing left to do in it, and not because the player wants it.</summary>
+    protected void closeAlone()
+    {
+        closeWin();
+        Main.Uncovered();
+    }
+
     /// <summary>Hides the window as it is, or shows it again.</summary>
     internal void SetAside(bool isAside)
     {
