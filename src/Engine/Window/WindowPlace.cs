@@ -91,7 +91,10 @@ internal sealed unsafe class WindowPlace
         }
     }
 
-    /// <summary>Brings a title bar that lies beyond the edge onto the screen. Only a window that is there has a frame.</summary>
+    /// <summary>
+    /// Brings a title bar that lies beyond an edge onto the screen, which may be smaller than the last one. Only a window that is there has
+    /// a frame.
+    /// </summary>
     private static void MakeRoomForFrame(SDL_Window* window)
     {
         SDL_Rect room, inner;
@@ -99,13 +102,25 @@ internal sealed unsafe class WindowPlace
         SDL_SyncWindow(window);
         if (SDL_GetWindowBordersSize(window, &top, &left, &bottom, &right)
             && SDL_GetDisplayUsableBounds(SDL_GetDisplayForWindow(window), &room)
-            && SDL_GetWindowPosition(window, &inner.x, &inner.y) && inner.y < room.y + top
-            && SDL_GetWindowSize(window, &inner.w, &inner.h))
+            && SDL_GetWindowPosition(window, &inner.x, &inner.y) && SDL_GetWindowSize(window, &inner.w, &inner.h)
+            && !(IsOnScreen(inner.x, inner.y - top) && IsOnScreen(inner.x + inner.w - 1, inner.y - top)))
         {
-            var scale = MathF.Min(1, MathF.Min((room.w - left - right) / (float)inner.w, (room.h - top - bottom) / (float)inner.h));
-            SDL_SetWindowSize(window, (int)(inner.w * scale), (int)(inner.h * scale));
-            SDL_SetWindowPosition(window, (int)SDL_WINDOWPOS_CENTERED_DISPLAY(SDL_GetDisplayForWindow(window)), room.y + top);
+            var (roomX, roomY) = (room.w - left - right, room.h - top - bottom);
+            var scale = MathF.Min(1, MathF.Min(roomX / (float)inner.w, roomY / (float)inner.h));
+            var (width, height) = ((int)(inner.w * scale), (int)(inner.h * scale));
+            SDL_SetWindowSize(window, width, height);
+            SDL_SetWindowPosition(
+                window,
+                room.x + left + Math.Clamp(inner.x - room.x - left, 0, roomX - width),
+                room.y + top + Math.Clamp(inner.y - room.y - top, 0, roomY - height));
         }
+    }
+
+    private static bool IsOnScreen(int x, int y)
+    {
+        SDL_Rect room;
+        var point = new SDL_Point { x = x, y = y };
+        return SDL_GetDisplayUsableBounds(SDL_GetDisplayForPoint(&point), &room) && SDL_PointInRect(&point, &room);
     }
 
     private static bool IsOnScreen(SDL_Rect place)
