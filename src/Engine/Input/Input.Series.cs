@@ -33,6 +33,8 @@ public sealed partial class Input
     /// </summary>
     public Func<TouchArea, string?>? KindOf { get; set; }
 
+    public double SecondsSinceClick => stage.Clock.Now - clickedTime;
+
     /// <summary>What a press or a quick series of clicks holds on to.</summary>
     public IEnumerable<TouchArea> Held => pointers.Select(pointer => pointer.Area).Append(clicked).OfType<TouchArea>().Distinct();
 

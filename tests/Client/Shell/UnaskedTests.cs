@@ -89,6 +89,22 @@ public sealed class UnaskedTests : IDisposable
         Assert.False(Windows.IsOpen(nameof(ConfirmWin)));
     }
 
+    [Fact]
+    public void Who_clicks_twice_answers_only_one_question()
+    {
+        var hasPaid = false;
+        driver.OpenCity();
+        IncClass.confirmWin("Go?", "@Move city", _ => IncClass.confirmWin("Pay?", "@Move city", _ => hasPaid = true));
+        driver.Run(0.5);
+        driver.Confirm();
+        foreach (var expected in (bool[])[false, true])
+        {
+            driver.Run(0.7);
+            driver.ClickAt(driver.Stage.Input.Position);
+            Assert.Equal(expected, hasPaid);
+        }
+    }
+
     [Theory]
     [InlineData(nameof(ConfirmWin))]
     [InlineData(WinName.TalkWin)]

@@ -17,6 +17,9 @@ public sealed class ConfirmWin : BaseUI
     /// <summary>What a window asks while it closes stands by itself.</summary>
     private const double SecondsToClose = 0.5;
 
+    /// <summary>The server may have to be asked before the next question.</summary>
+    private const double SecondsToFollow = 2;
+
     private BaseUI? asker;
     private double askedAt;
     private ConfirmClick confirmFun = null!;
@@ -48,6 +51,12 @@ public sealed class ConfirmWin : BaseUI
         asker = cancel is not null ? null : Node.Parent!.Children.Select(node => node.Get<BaseUI>())
             .LastOrDefault(window => window is { IsShown: true, CoversScreen: true } and not WaitWin && window != this);
         askedAt = Stage.Clock.Now;
+        if (Stage.Input.SecondsSinceClick < SecondsToFollow && Stage.Input.Held.Any(area => area.Node.Name == confirmBt.Node.Name))
+        {
+            // The player has answered another question at this place, and doesn't expect a second one.
+            Stage.Input.RenewUnexpected(confirmBt.Node);
+        }
+
         return this;
     }
 
