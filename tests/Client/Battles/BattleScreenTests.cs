@@ -144,7 +144,7 @@ public sealed class BattleScreenTests : IDisposable
         driver.Run(0.5);
         Assert.True(Windows.IsOpen(nameof(ConfirmWin)));
         driver.WaitUntil(() => fight.Outcome is not null, "the end", 60);
-        driver.Run(0.5);
+        driver.Run(1);
         Assert.False(Windows.IsOpen(nameof(ConfirmWin)));
 
         driver.Press(Key.Escape);

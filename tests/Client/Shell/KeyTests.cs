@@ -81,7 +81,7 @@ public sealed class KeyTests : IDisposable
         driver.Press(Key.Return);
         Assert.Equal(1, answers);
 
-        driver.Run(TimeToRead);
+        driver.Run(TimeToRead * 2);
         driver.Press(Key.KeypadEnter);
         driver.Press(Key.Return);
         Assert.Equal(2, answers);

@@ -51,7 +51,7 @@ public sealed class ConfirmWin : BaseUI
         asker = cancel is not null ? null : Node.Parent!.Children.Select(node => node.Get<BaseUI>())
             .LastOrDefault(window => window is { IsShown: true, CoversScreen: true } and not WaitWin && window != this);
         askedAt = Stage.Clock.Now;
-        if (Stage.Input.SecondsSinceClick < SecondsToFollow && Stage.Input.Held.Any(area => area.Node.Name == confirmBt.Node.Name))
+        if (Stage.Input.SecondsSinceClick < SecondsToFollow && Stage.Input.Held.Any(area => area.Node.Parent?.Name == Node.Name))
         {
             // The player has answered another question at this place, and doesn't expect a second one.
             Stage.Input.RenewUnexpected(confirmBt.Node);
