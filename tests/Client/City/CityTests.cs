@@ -126,6 +126,20 @@ public sealed class CityTests : IDisposable
     }
 
     [Fact]
+    public void Who_clicks_just_when_the_work_is_done_presses_nothing_behind_the_window_that_speeds_it_up()
+    {
+        var hasPressed = false;
+        Net.send(new send_build_up { build_id = BuildId.Core });
+        driver.Run(0.5);
+        driver.Click($"{City}/coreBox/lvUpBox/buildQuickUpBt");
+        driver.Run(0.5);
+        driver.WaitUntil(() => BuildingSpeedUpWin.Instance is null, "the end of the work", 300);
+        driver.Stage.Input.Clicked = _ => hasPressed = true;
+        driver.ClickAt(driver.Get($"{City}/coreBox").WorldPosition);
+        Assert.False(hasPressed);
+    }
+
+    [Fact]
     public void Who_can_not_build_learns_why()
     {
         string Build(short id)

@@ -56,7 +56,7 @@ public sealed class BuildingSpeedUpWin : BaseUI, IServerWindow
 
         if (build.missionId < 1)
         {
-            closeWin();
+            closeAlone();
         }
         else
         {
@@ -79,7 +79,7 @@ public sealed class BuildingSpeedUpWin : BaseUI, IServerWindow
 
         if (kind.mission_id < 1)
         {
-            closeWin();
+            closeAlone();
         }
         else
         {
