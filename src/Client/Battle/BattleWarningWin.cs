@@ -55,8 +55,8 @@ public sealed class BattleWarningWin : BaseUI
         timeTipLab.Write = seconds => IncClass.Inter(Say.WarningClosesIn, seconds);
         timeTipLab.Ended = () =>
         {
-            clickCloseWin(Node);
-            Main.Uncovered();
+            closeAlone();
+            wayBack?.Invoke();
         };
     }
 

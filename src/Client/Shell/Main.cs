@@ -15,9 +15,6 @@ public sealed partial class Main : Component, IServerWindow
     /// <summary>Begins the game on an empty stage.</summary>
     public static Main Begin(Stage stage) => new Node("Main", stage.Root).Add<Main>();
 
-    /// <summary>What covered the screen has gone by itself: a click that comes just now was not meant for what lay behind it.</summary>
-    internal static void Uncovered() => Instance.Stage.Input.Renew(Instance.Node);
-
     /// <summary>Ends all that is on the screen and begins again at the login.</summary>
     public void StartAnew()
     {

@@ -105,14 +105,14 @@ internal sealed unsafe class WindowPlace
             && SDL_GetWindowPosition(window, &inner.x, &inner.y) && SDL_GetWindowSize(window, &inner.w, &inner.h)
             && !(IsOnScreen(inner.x, inner.y - top) && IsOnScreen(inner.x + inner.w - 1, inner.y - top)))
         {
-            var (roomX, roomY) = (room.w - left - right, room.h - top - bottom);
-            var scale = MathF.Min(1, MathF.Min(roomX / (float)inner.w, roomY / (float)inner.h));
+            var (mostWidth, mostHeight) = (room.w - left - right, room.h - top - bottom);
+            var scale = MathF.Min(1, MathF.Min(mostWidth / (float)inner.w, mostHeight / (float)inner.h));
             var (width, height) = ((int)(inner.w * scale), (int)(inner.h * scale));
             SDL_SetWindowSize(window, width, height);
             SDL_SetWindowPosition(
                 window,
-                room.x + left + Math.Clamp(inner.x - room.x - left, 0, roomX - width),
-                room.y + top + Math.Clamp(inner.y - room.y - top, 0, roomY - height));
+                room.x + left + Math.Clamp(inner.x - room.x - left, 0, mostWidth - width),
+                room.y + top + Math.Clamp(inner.y - room.y - top, 0, mostHeight - height));
         }
     }
 

@@ -83,9 +83,11 @@ public sealed class ItemHeroUseExpList : Component
             goodsVo._nowNum--;
             ShowCount();
             window.addHeroExp(goodsVo._goodsId, goodsVo._effNum);
-
-            // After the last one "Buy" lies there.
-            Stage.Input.RenewUnexpected(buyBt.Node);
+            if (goodsVo._nowNum < 1)
+            {
+                // "Buy" comes to lie there.
+                Stage.Input.RenewUnexpected(buyBt.Node);
+            }
         }
     }
 

@@ -308,14 +308,10 @@ public sealed partial class NewGuideWin : WindowBase, IServerWindow
             clickCloseWin(clickBox.Node, isPressed: true);
         }
 
-        if (hasCovered && newGuideConfigVo is null)
-        {
-            Main.Uncovered();
-        }
-        else if (step != newGuideConfigVo)
+        if (step != newGuideConfigVo)
         {
             // A click that comes just now was meant for the step before.
-            Stage.Input.Renew(Node);
+            Stage.Input.Renew(hasCovered ? Main.Instance.Node : Node);
         }
     }
 

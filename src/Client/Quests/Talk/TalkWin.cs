@@ -152,14 +152,7 @@ public sealed class TalkWin : BaseUI, IServerWindow, IResumable
         nameLab.Text = speaker;
     }
 
-    private void closeTimer()
-    {
-        closeWin();
-        if (!IsShown)
-        {
-            Main.Uncovered();
-        }
-    }
+    private void closeTimer() => closeAlone();
 
     private void End()
     {

@@ -80,11 +80,13 @@ public abstract partial class BaseUI : WindowBase
         Node.Destroy(CloseSeconds);
     }
 
-    /// <summary>Closes because there is nothing left to do in it, and not because the player wants it.</summary>
+    /// <summary>
+    /// Closes because there is nothing left to do in it. A click that comes just now was meant for the window, and not for what lay behind.
+    /// </summary>
     protected void closeAlone()
     {
         closeWin();
-        Main.Uncovered();
+        Stage.Input.Renew(Main.Instance.Node);
     }
 
     /// <summary>Hides the window as it is, or shows it again.</summary>
