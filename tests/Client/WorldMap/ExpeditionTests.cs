@@ -232,6 +232,27 @@ public sealed class ExpeditionTests() : FleetErrand(WinName.MarchWin)
         Assert.Equal(metal + (200 * CityLevel), me.Info.metal);
     });
 
+    [Fact]
+    public void Boxes_that_wait_at_midnight_come_by_mail()
+    {
+        PassMidnight(before: () => OnServer(me =>
+        {
+            me.Info.vip_lv = 4;
+            me.World.Module<Expeditions>().Handle(me, new send_team_atk_expedition
+            {
+                atk_info = new() { one2 = 1, one3 = 1, hero_id_list = Fleets.Strongest(me).Captains },
+            });
+        }));
+        OnServer(me =>
+        {
+            var mails = me.World.Module<Mails>().Handle(me, new send_get_mail_list()).mail_list;
+            var goods = Assert.Single(mails, mail => mail.mail_id == (int)MailKind.Reward).goods_list;
+            Assert.Contains(goods, entry => entry.goods_sort_id == GoodsSort.Metal && entry.num == 200 * CityLevel);
+            Assert.DoesNotContain(
+                me.World.Module<Expeditions>().Handle(me, new send_get_expedition_info()).user_list, town => town.is_pass);
+        });
+    }
+
     private static IEnumerable<proto_rig_info> Ships(Player me) =>
         me.World.Module<Expeditions>().Handle(me, new send_team_expedition_hero_list()).hero_list.Select(captain => captain.user_rig_info)
             .OfType<proto_rig_info>();

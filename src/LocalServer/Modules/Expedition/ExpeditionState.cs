@@ -1,9 +1,12 @@
 namespace Voidrim.LocalServer;
 
-/// <summary>A player's expedition of today.</summary>
+/// <summary>A player's last expedition. It is no <see cref="DailyState"/>, since boxes that still wait must outlast the day.</summary>
 [Saved("expedition")]
-internal sealed class ExpeditionState : DailyState
+internal sealed class ExpeditionState
 {
+    /// <summary>The <see cref="WorldClock.Today"/> that it belongs to.</summary>
+    public int Day { get; set; }
+
     /// <summary>In the order of the road; empty until the player first looks.</summary>
     public List<Town> Towns { get; set; } = [];
 

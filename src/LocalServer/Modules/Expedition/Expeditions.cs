@@ -18,13 +18,19 @@ public sealed class Expeditions : Module, IBattleOwner
     /// <summary>The gate calls until the first battle of the road, and while a box waits.</summary>
     public override void ShowRedPoints(Player player)
     {
-        var state = player.Get<ExpeditionState>();
+        var state = Today(player);
         var waits = state.Damage.Count == 0 || state.Towns.Exists(town => town.IsFreed && !town.IsBoxTaken)
             || (state.Freed == state.Towns.Count && !state.IsGreatBoxTaken);
         World.Module<RedPoints>().Show(player, RedPointId.Expedition, waits && Features.Has(player, FunId.isOpenMarch) ? 1 : 0);
     }
 
-    public override void OnNewDay(Player player) => player.Refetch(send_get_expedition_info.Id);
+    public override void OnNewDay(Player player)
+    {
+        if (Features.Has(player, FunId.isOpenMarch))
+        {
+            player.Refetch(send_get_expedition_info.Id);
+        }
+    }
 
     public recv_get_expedition_info Handle(Player player, send_get_expedition_info request) => RecordOf(player, Of(player));
 
@@ -36,14 +42,7 @@ public sealed class Expeditions : Module, IBattleOwner
             throw new Refusal(state.BattleId > 0 ? Say.NotDuringBattle : Say.NoRefreshLeft);
         }
 
-        // Boxes that still wait are opened first.
-        Goals.Give(player, state.Towns.Zip(expedition_config.Towns).Where(entry => entry.First is { IsFreed: true, IsBoxTaken: false })
-            .SelectMany(entry => BoxOf(entry.Second, state)));
-        if (state.Freed == state.Towns.Count && !state.IsGreatBoxTaken)
-        {
-            Goals.Give(player, BoxOf(expedition_config.GreatBox, state));
-        }
-
+        Goals.Give(player, Waiting(state));
         state.Refreshes++;
         Begin(player, state);
         Tell(player);
@@ -120,7 +119,7 @@ public sealed class Expeditions : Module, IBattleOwner
             player.Did(TaskSort.FreeTown);
         }
 
-        var state = player.Get<ExpeditionState>();
+        var state = Today(player);
         if (state.Day != tag)
         {
             return;
@@ -168,7 +167,7 @@ public sealed class Expeditions : Module, IBattleOwner
     private static ExpeditionState Of(Player player)
     {
         Features.Require(player, FunId.isOpenMarch);
-        var state = player.Get<ExpeditionState>();
+        var state = Today(player);
         if (state.Towns.Count == 0)
         {
             Begin(player, state);
@@ -179,6 +178,41 @@ public sealed class Expeditions : Module, IBattleOwner
         return state;
     }
 
+    /// <summary>The road is new every day. Boxes that still waited on the last one come by mail.</summary>
+    private static ExpeditionState Today(Player player)
+    {
+        var state = player.Get<ExpeditionState>();
+        if (state.Day != player.World.Clock.Today)
+        {
+            if (Waiting(state) is { Count: > 0 } left)
+            {
+                player.World.Module<Mails>().Send(player, MailKind.Reward, left, Words.KeyOf("Expedition"));
+            }
+
+            state.Day = player.World.Clock.Today;
+            state.Towns = [];
+            state.Damage = [];
+            state.IsGreatBoxTaken = false;
+            state.Refreshes = 0;
+            state.BattleId = 0;
+        }
+
+        return state;
+    }
+
+    /// <summary>What lies in the boxes that are won, but not opened.</summary>
+    private static List<proto_goods_info> Waiting(ExpeditionState state)
+    {
+        var boxes = state.Towns.Zip(expedition_config.Towns).Where(entry => entry.First is { IsFreed: true, IsBoxTaken: false })
+            .Select(entry => entry.Second).ToList();
+        if (state.Towns.Count > 0 && state.Freed == state.Towns.Count && !state.IsGreatBoxTaken)
+        {
+            boxes.Add(expedition_config.GreatBox);
+        }
+
+        return Drop.Sum(boxes.SelectMany(box => GoodsOf(box, state)));
+    }
+
     private static void Begin(Player player, ExpeditionState state)
     {
         state.Towns = Towns.For(player);
@@ -187,8 +221,10 @@ public sealed class Expeditions : Module, IBattleOwner
         state.Level = Buildings.LevelOf(player, BuildSort.Core);
     }
 
-    private static List<proto_goods_info> BoxOf(expedition_config row, ExpeditionState state) => Drop.Sum(row.Goods.Select(goods =>
-        goods.Sort is GoodsSort.GameMoney or GoodsSort.Metal or GoodsSort.Particle ? goods with { Num = goods.Num * state.Level } : goods));
+    private static List<proto_goods_info> BoxOf(expedition_config row, ExpeditionState state) => Drop.Sum(GoodsOf(row, state));
+
+    private static IEnumerable<Drop> GoodsOf(expedition_config row, ExpeditionState state) => row.Goods.Select(goods =>
+        goods.Sort is GoodsSort.GameMoney or GoodsSort.Metal or GoodsSort.Particle ? goods with { Num = goods.Num * state.Level } : goods);
 
     private void Tell(Player player)
     {
