@@ -132,9 +132,26 @@ public sealed class ActivityTests : Errand
         Driver.ClickAndWait($"{Rows}/ItemActivityChangeList/changeBt");
         Assert.Equal((18 + 5 - 9, 6 + 1), (Gained(Minutes), Gained(Hours)));
 
-        var mails = RewardMails();
         Driver.SleepFor(3 * Calendar.Day);
-        Assert.Equal(mails + 1, RewardMails());
+        Assert.Single(RewardsFor("words_text_Top patrons"));
+    }
+
+    [Fact]
+    public void What_a_week_has_won_and_nobody_has_claimed_comes_by_mail()
+    {
+        Driver.OnServer(me =>
+        {
+            me.World.Module<ActivityScores>().Add(me, ActivityKind.Win, 100);
+            me.Get<ActivityWeek>().Days.UnionWith([1, 2, 3, 4]);
+        });
+        Send(new send_activity_data_receive_goods { activity_id = ActivityKind.LogIn });
+        Driver.Run(1);
+        Driver.SleepFor(3 * Calendar.Day);
+        var mail = Assert.Single(RewardsFor("words_text_Activities"));
+        var (ships, captains) = CountFleet();
+        Send(new send_receive_mail_goods { id_list = [mail.id] });
+        Assert.Equal((ships + 1, captains + 1), CountFleet());
+        Assert.DoesNotContain(mail.goods_list, goods => goods.goods_id == Minutes);
     }
 
     [Theory]
@@ -142,18 +159,17 @@ public sealed class ActivityTests : Errand
     [InlineData(ActivityKind.Hero, nameof(ItemActivityHeroList))]
     public void A_prize_joins_the_fleet(int kind, string row)
     {
-        var before = 0;
         Driver.OnServer(player =>
         {
             player.World.Module<ActivityScores>().Add(player, ActivityKind.Win, 99);
             player.World.Module<Battles>().Open(Skirmish.Of("4019*3", "1511", player.Card()), call: BattleCall.Instant);
             player.Get<ActivityWeek>().Days.UnionWith([1, 2, 3, 4]);
-            before = player.Get<Hangar>().Ships.Count + player.Get<Hangar>().Captains.Count;
         });
+        var (ships, captains) = CountFleet();
         OpenTab(kind);
         Driver.ClickAndWait($"{Rows}/{row}/rewardBt");
         Driver.DismissNews();
-        Driver.OnServer(player => Assert.Equal(before + 1, player.Get<Hangar>().Ships.Count + player.Get<Hangar>().Captains.Count));
+        Assert.Equal(kind == ActivityKind.Ship ? (ships + 1, captains) : (ships, captains + 1), CountFleet());
     }
 
     [Fact]
@@ -203,19 +219,27 @@ public sealed class ActivityTests : Errand
         Driver.SleepFor(28 * Calendar.Day);
         Driver.OnServer(player =>
             Assert.Equal(2, player.World.Module<BattlePass>().Handle(player, new send_get_war_order_list()).war_order_list[1].state));
-        Assert.Equal(1, RewardMails());
+        Assert.Single(RewardsFor("war_order_config_name_2"));
+    }
+
+    private (int Ships, int Captains) CountFleet()
+    {
+        Hangar hangar = null!;
+        Driver.OnServer(player => hangar = player.Get<Hangar>());
+        return (hangar.Ships.Count, hangar.Captains.Count);
     }
 
     private static int Gained(int item) => IncClass.getGoodsVo(GoodsSort.Item, item)._nowNum;
 
     private string Level() => Driver.Get<Label>($"{Pass}/headBox/lvBgImg/lvLab").Text;
 
-    private int RewardMails()
+    /// <param name="what">As the mail's text names it.</param>
+    private List<proto_mail_info> RewardsFor(string what)
     {
-        var count = 0;
-        Driver.OnServer(player => count = player.World.Module<Mails>()
-            .Handle(player, new send_get_mail_list()).mail_list.Count(mail => mail.mail_id == (int)MailKind.Reward));
-        return count;
+        List<proto_mail_info> mails = [];
+        Driver.OnServer(player => mails = player.World.Module<Mails>().Handle(player, new send_get_mail_list()).mail_list
+            .FindAll(mail => mail.mail_id == (int)MailKind.Reward && mail.parameter_list.Contains(what)));
+        return mails;
     }
 
     private void Confirm() => Driver.ClickAndWait(GameDriver.Yes);

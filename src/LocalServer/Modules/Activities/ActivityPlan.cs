@@ -6,7 +6,7 @@ namespace Voidrim.LocalServer;
 /// <param name="Name">Like <paramref name="Info"/>, a word that the client translates.</param>
 internal sealed record ActivityPlan(int Kind, string Name, string Info)
 {
-    private const string Counted = "Counted from Monday to Sunday. Claim your rewards before the week ends.";
+    private const string Counted = "Counted from Monday to Sunday. Unclaimed rewards then come by mail.";
     private const string Ranked = "The best of the week get their prizes by mail.";
     private const string Limited = "The stock is renewed every Monday.";
 

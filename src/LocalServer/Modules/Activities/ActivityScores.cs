@@ -2,7 +2,7 @@ using Voidrim.Tables;
 
 namespace Voidrim.LocalServer;
 
-/// <summary>Counts what a player does in a week, ranks him by it, and mails his prizes when the week is over.</summary>
+/// <summary>Counts what a player does in a week, ranks him by it, and mails what he has won when the week is over.</summary>
 public sealed class ActivityScores : Module
 {
     /// <summary>
@@ -45,6 +45,14 @@ public sealed class ActivityScores : Module
 
     internal int Of(Player player, int kind) => Of(player, WeekOf(player), kind);
 
+    internal int Of(Player player, ActivityWeek week, int kind) => kind switch
+    {
+        ActivityKind.PowerRank => player.Info.fire_power,
+        ActivityKind.KillRank => KillsOf(player) - week.KillsBefore,
+        ActivityKind.LogIn => week.Days.Count,
+        _ => week.Counts.GetValueOrDefault(kind),
+    };
+
     /// <returns>0 without a score.</returns>
     internal int RankOf(Player player, ActivityPlan plan) =>
         RankOf(player, WeekOf(player), plan, 1 - ((World.Calendar.WeekEnds - Clock.Now) / (double)Calendar.Week));
@@ -77,14 +85,6 @@ public sealed class ActivityScores : Module
 
     private int KillsOf(Player player) => World.Get<KillBook>().Kills.GetValueOrDefault(player.Id);
 
-    private int Of(Player player, ActivityWeek week, int kind) => kind switch
-    {
-        ActivityKind.PowerRank => player.Info.fire_power,
-        ActivityKind.KillRank => KillsOf(player) - week.KillsBefore,
-        ActivityKind.LogIn => week.Days.Count,
-        _ => week.Counts.GetValueOrDefault(kind),
-    };
-
     private int RankOf(Player player, ActivityWeek week, ActivityPlan plan, double shareOfWeek)
     {
         var score = Of(player, week, plan.Counts);
@@ -105,6 +105,11 @@ public sealed class ActivityScores : Module
             {
                 World.Module<Mails>().Send(player, MailKind.Reward, Drop.Sum(prize.Goods), Words.KeyOf(plan.Name));
             }
+        }
+
+        if (World.Module<WeeklyActivities>().LeftIn(week, player).ToList() is { Count: > 0 } left)
+        {
+            World.Module<Mails>().Send(player, MailKind.Reward, new Bundle(left).Records(player), Words.KeyOf("Activities"));
         }
     }
 }

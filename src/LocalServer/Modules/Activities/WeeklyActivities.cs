@@ -27,7 +27,7 @@ public sealed class WeeklyActivities : Module, IProductSeller
 
     public void CheckOrder(Player player, Order order)
     {
-        if (StateOf(player, MoneySale, PlaceOf(order)) != ActivityState.Ready)
+        if (StateOf(player, Scores.WeekOf(player), MoneySale, PlaceOf(order)) != ActivityState.Ready)
         {
             throw new Refusal(Say.BoughtAlready);
         }
@@ -44,6 +44,10 @@ public sealed class WeeklyActivities : Module, IProductSeller
 
     internal int Waiting(Player player) => PlansOf(player).Count(plan => HasReward(player, plan));
 
+    /// <summary>What the player has earned in a week and not claimed.</summary>
+    internal IEnumerable<Drop> LeftIn(ActivityWeek week, Player player) =>
+        ActivityPlan.All.SelectMany(plan => Rewards(player, week, plan)).SelectMany(GoodsOf);
+
     private static int PlaceOf(Order order) => Array.FindIndex(MoneySale.Entries, entry => entry.Product == order.ProductId);
 
     private static bool IsStock(ActivityPlan plan) => ActivityKind.IsSale(plan.Kind) || plan.Kind == ActivityKind.Exchange;
@@ -56,17 +60,18 @@ public sealed class WeeklyActivities : Module, IProductSeller
 
     private static string KeyOf(ActivityPlan plan, int place) => $"{plan.Kind}/{place}";
 
-    private int TimesTaken(Player player, ActivityPlan plan, int place) =>
-        Scores.WeekOf(player).Taken.GetValueOrDefault(KeyOf(plan, place));
+    private static int TimesTaken(ActivityWeek week, ActivityPlan plan, int place) => week.Taken.GetValueOrDefault(KeyOf(plan, place));
 
-    private sbyte StateOf(Player player, ActivityPlan plan, int place) =>
-        TimesTaken(player, plan, place) >= (IsStock(plan) ? plan.Entries[place].Need : 1) ? ActivityState.Done
-        : IsStock(plan) || (!ActivityKind.IsRanking(plan.Kind) && Scores.Of(player, plan.Counts) >= plan.Entries[place].Need)
+    private sbyte StateOf(Player player, ActivityWeek week, ActivityPlan plan, int place) =>
+        TimesTaken(week, plan, place) >= (IsStock(plan) ? plan.Entries[place].Need : 1) ? ActivityState.Done
+        : IsStock(plan) || (!ActivityKind.IsRanking(plan.Kind) && Scores.Of(player, week, plan.Counts) >= plan.Entries[place].Need)
         ? ActivityState.Ready
         : ActivityState.Closed;
 
-    private bool HasReward(Player player, ActivityPlan plan) =>
-        !IsStock(plan) && Enumerable.Range(0, plan.Entries.Length).Any(place => StateOf(player, plan, place) == ActivityState.Ready);
+    private IEnumerable<activity_reward_config> Rewards(Player player, ActivityWeek week, ActivityPlan plan) =>
+        IsStock(plan) ? [] : plan.Entries.Where((_, place) => StateOf(player, week, plan, place) == ActivityState.Ready);
+
+    private bool HasReward(Player player, ActivityPlan plan) => Rewards(player, Scores.WeekOf(player), plan).Any();
 
     private void Take(Player player, int id, int place, bool isSale)
     {
@@ -76,7 +81,7 @@ public sealed class WeeklyActivities : Module, IProductSeller
             throw new Refusal(Say.TargetGone);
         }
 
-        if (StateOf(player, plan, place) is var state and not ActivityState.Ready)
+        if (StateOf(player, Scores.WeekOf(player), plan, place) is var state and not ActivityState.Ready)
         {
             player.Push(ListOf(player, plan));
             throw new Refusal(state == ActivityState.Done ? Say.Claimed : Say.NotReachedYet);
@@ -94,7 +99,8 @@ public sealed class WeeklyActivities : Module, IProductSeller
     private void Give(Player player, ActivityPlan plan, int place)
     {
         new Bundle(GoodsOf(plan.Entries[place])).Give(player);
-        Scores.WeekOf(player).Taken[KeyOf(plan, place)] = TimesTaken(player, plan, place) + 1;
+        var week = Scores.WeekOf(player);
+        week.Taken[KeyOf(plan, place)] = TimesTaken(week, plan, place) + 1;
         Tell(player);
     }
 
@@ -122,7 +128,8 @@ public sealed class WeeklyActivities : Module, IProductSeller
 
     private proto_activity_info RecordOf(Player player, ActivityPlan plan, int place)
     {
-        var (entry, taken) = (plan.Entries[place], TimesTaken(player, plan, place));
+        var (entry, week) = (plan.Entries[place], Scores.WeekOf(player));
+        var taken = TimesTaken(week, plan, place);
         var goods = GoodsOf(entry);
         var first = ActivityKind.IsRanking(plan.Kind) ? (place == 0 ? 1 : plan.Entries[place - 1].Need + 1) : entry.Need;
         var records = new Bundle(goods).Records(player, isPast: taken > 0);
@@ -135,7 +142,7 @@ public sealed class WeeklyActivities : Module, IProductSeller
         var value = name.Length > 0 ? name : first < entry.Need ? $"{first}–{entry.Need}" : $"{entry.Need}";
         return new()
         {
-            id = place, state = StateOf(player, plan, place), parameter_list = [new() { name = value, is_no_key = name.Length == 0 }],
+            id = place, state = StateOf(player, week, plan, place), parameter_list = [new() { name = value, is_no_key = name.Length == 0 }],
             now_activity_num = Math.Min(entry.Need, Scores.Of(player, plan.Counts)), need_activity_num = entry.Need,
             goods_list = records, need_list = Drop.Sum(entry.Cost),
             rig_big_pic = plan.Kind == ActivityKind.Ship ? rig_config.GetObj(goods[0].Id).BigPic : "",
