@@ -20,13 +20,20 @@ public sealed class FriendFolderTests
         var folder = FolderFor(system);
 
         Assert.Equal(
-            programs.Concat(["assets", "settings.json", "tables"]).Order(),
+            programs.Concat(["assets", "licences", "settings.json", "tables"]).Order(),
             Directory.GetFileSystemEntries(folder).Select(Path.GetFileName).Order());
         Assert.StartsWith(format, Convert.ToHexString(File.ReadAllBytes(Path.Combine(folder, programs[0]))[..20]));
         foreach (var part in new[] { "assets", "tables" })
         {
             Assert.Equal(NamesIn(Path.Combine(Path.GetDirectoryName(RunningGame.Program())!, part)), NamesIn(Path.Combine(folder, part)));
         }
+
+        // Where the texts lie that some packages only name.
+        var licences = Path.Combine(folder, "licences");
+        var texts = File.ReadLines(Path.Combine(licences, "README.txt")).Where(line => line.Contains(": "))
+            .Select(line => line.Split(": ")[1]).ToList();
+        Assert.NotEmpty(texts);
+        Assert.All(texts, text => Assert.True(File.Exists(Path.Combine(licences, text)), text));
     }
 
     [Fact]
