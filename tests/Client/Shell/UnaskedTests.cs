@@ -135,6 +135,28 @@ public sealed class UnaskedTests : IDisposable
         Assert.True(hasPressed);
     }
 
+    /// <summary>It covers only a part of the screen, and the player goes on beside it.</summary>
+    [Theory]
+    [InlineData("Main/BattleWarningWin/enterBattleBt", false)]
+    [InlineData("Main/CityWin/buildPanel/movePanel/raidBt", true)]
+    public void A_warning_that_goes_by_itself_takes_with_it_only_the_click_that_was_meant_for_it(string aim, bool isFree)
+    {
+        driver.OpenCity();
+        BeginBattle();
+        driver.WaitFor("Main/BattleWarningWin");
+        driver.Run(0.5);
+        var (place, hasPressed) = (driver.Get(aim).WorldPosition, false);
+        driver.PointerMoved(place);
+        driver.WaitUntil(() => !Windows.IsOpen(WinName.BattleWarningWin), "its end", 60);
+        driver.Stage.Input.Clicked = _ => hasPressed = true;
+        driver.ClickAt(place);
+        Assert.Equal(isFree, hasPressed);
+
+        driver.Run(0.5);
+        driver.ClickAt(place);
+        Assert.True(hasPressed);
+    }
+
     /// <param name="isFollowed">Another battle against the same enemy has begun meanwhile.</param>
     [Theory]
     [InlineData(false, false)]
@@ -145,11 +167,11 @@ public sealed class UnaskedTests : IDisposable
         driver.OpenCity();
         IncClass.confirmWin("Mine", "@Buy", _ => { });
         driver.Run(0.5);
-        var battle = Begin();
+        var battle = BeginBattle();
         driver.Run(10);
         if (isFollowed)
         {
-            Begin();
+            BeginBattle();
         }
 
         driver.WaitUntil(() => !isOver || IsOver(battle), "its end", new FightSetup().Seconds);
@@ -157,14 +179,6 @@ public sealed class UnaskedTests : IDisposable
         driver.Confirm();
         driver.Run(3);
         Assert.Equal(!isOver || isFollowed, Windows.IsOpen(WinName.BattleWarningWin));
-
-        long Begin()
-        {
-            var id = 0L;
-            driver.Server.Do(world =>
-                id = world.Module<Battles>().Open(Skirmish.Of("4019*5", "1511", world.Players.Single().Card()), call: BattleCall.Warn));
-            return id;
-        }
 
         bool IsOver(long id)
         {
@@ -202,5 +216,13 @@ public sealed class UnaskedTests : IDisposable
         }
 
         driver.WaitFor("Main/UnlockFunWin");
+    }
+
+    private long BeginBattle()
+    {
+        var id = 0L;
+        driver.Server.Do(world =>
+            id = world.Module<Battles>().Open(Skirmish.Of("4019*5", "1511", world.Players.Single().Card()), call: BattleCall.Warn));
+        return id;
     }
 }

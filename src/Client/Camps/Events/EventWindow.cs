@@ -69,7 +69,7 @@ public abstract class EventWindow : TargetWindow, IServerWindow
     {
         if (task is null)
         {
-            closeWin();
+            closeAlone();
             return;
         }
 

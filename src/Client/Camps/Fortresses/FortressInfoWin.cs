@@ -143,7 +143,7 @@ public sealed class FortressInfoWin : TargetWindow, IServerWindow
         }
         else
         {
-            closeWin();
+            closeAlone();
         }
     }
 

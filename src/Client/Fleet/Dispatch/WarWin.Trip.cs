@@ -117,7 +117,7 @@ public sealed partial class WarWin
         }
 
         IncClass.tipTextWin(Say.PlaceTaken);
-        closeWin();
+        closeAlone();
     }
 
     /// <summary>Asks what the trip of the fleet as it is now would take.</summary>

@@ -105,7 +105,7 @@ public sealed partial class WarWin : BaseUI, IServerWindow, IRefreshable
                 break;
             case recv_team_get_battle_res { result: > 0 } refusal when AsksAboutTarget && !HasFleet && !IsClosed:
                 IncClass.tipTextWin(refusal.result);
-                closeWin();
+                closeAlone();
                 break;
             case IResult { result: > 0 } refusal:
                 IncClass.tipTextWin(refusal.result);
@@ -148,7 +148,7 @@ public sealed partial class WarWin : BaseUI, IServerWindow, IRefreshable
                 break;
             case recv_team_not_set:
                 IncClass.tipTextWin(Say.RallyGone);
-                closeWin();
+                closeAlone();
                 break;
         }
     }

@@ -31,7 +31,7 @@ public sealed class RepairSpeedUpWin : BaseUI, IServerWindow
     {
         if (build is not { Alive: true, repairTimeNum: > 0 and var seconds })
         {
-            closeWin();
+            closeAlone();
         }
         else if (seconds != shownSeconds)
         {

@@ -85,8 +85,12 @@ public abstract partial class BaseUI : WindowBase
     /// </summary>
     protected void closeAlone()
     {
+        var isPointedAt = Stage.Input.Hit(Stage.Input.Position)?.Node.GetAbove<BaseUI>() == this;
         closeWin();
-        Stage.Input.Renew(Main.Instance.Node);
+        if (isPointedAt)
+        {
+            Stage.Input.Renew(Main.Instance.Node);
+        }
     }
 
     /// <summary>Hides the window as it is, or shows it again.</summary>

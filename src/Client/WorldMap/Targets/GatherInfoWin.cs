@@ -31,7 +31,7 @@ public sealed class GatherInfoWin : BaseUI, IServerWindow
                 break;
             case recv_get_mass_mission_list:
                 // It is over, and the server has said so.
-                closeWin();
+                closeAlone();
                 break;
             case var other:
                 IncClass.getResult(other);

@@ -38,7 +38,7 @@ public abstract class TargetWindow : BaseUI
 
         Map.Instance?.removeObject(reply.id, reply.map_sort_id);
         NearMapWin.Instance?.deleteMapItem(reply.id, reply.map_sort_id);
-        closeWin();
+        closeAlone();
         return true;
     }
 
