@@ -25,6 +25,14 @@ public sealed class TaskTests() : FleetErrand(WinName.TaskWin)
         });
     }
 
+    /// <summary>The game asks for the new day's lists by itself.</summary>
+    [Fact]
+    public void Who_has_no_features_yet_is_refused_nothing_at_midnight()
+    {
+        PassMidnight(before: () => OnServer(me => me.Info.fun_list.Clear()));
+        Assert.Null(Driver.Find("Main/WordTipWin"));
+    }
+
     [Fact]
     public void Daily_tasks_open_three_boxes_and_begin_anew_at_midnight()
     {
