@@ -65,7 +65,7 @@ public sealed class MainChainTests : IDisposable
         var (buildings, info) = (me.World.Module<Buildings>(), me.Info);
         if (task.NeedNum > info.civilization_max_build_lv)
         {
-            Assert.StartsWith("Ascend", task.StrInfo, StringComparison.Ordinal);
+            Assert.StartsWith("Stellar Age", task.StrInfo, StringComparison.Ordinal);
             info.civilization_max_build_lv = user_up_civilization_config.Of(1)!.Build_Max;
         }
 
