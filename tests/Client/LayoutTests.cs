@@ -35,6 +35,26 @@ public class LayoutTests
         Assert.True(tight.Length == 0, string.Join(Environment.NewLine, tight));
     }
 
+    /// <summary>A word whose English was changed in one place only would be English in all languages.</summary>
+    [Fact]
+    public void Every_word_of_the_layouts_is_translated()
+    {
+        using var driver = new GameDriver();
+        driver.Enter();
+        HashSet<string> words = [];
+        driver.Stage.Layouts.Texts = key =>
+        {
+            words.Add(key);
+            return key;
+        };
+        foreach (var name in driver.Stage.Layouts.Names)
+        {
+            driver.Stage.Layouts.Create(name, Main.Instance.Node);
+        }
+
+        Assert.Equal([], words.Where(word => word[0] == '@' && font_config.Translate($"words_text_{word[1..]}") is not { Length: > 0 }));
+    }
+
     /// <summary>Where it does not reach, neither a click nor Escape puts the box away.</summary>
     [Fact]
     public void What_catches_clicks_beside_a_box_covers_the_screen()
