@@ -16,6 +16,8 @@ public readonly record struct Drop(sbyte Sort, int Id, int Num)
             .Where(goods => goods.num != 0),
     ];
 
+    public static Drop Of(proto_goods_info goods) => new(goods.goods_sort_id, goods.goods_id, goods.num);
+
     /// <summary>Reads a cell of goods, "sort,id,number|…".</summary>
     internal static IReadOnlyList<Drop> Read(string cell) =>
         [.. NumberLists.Read(cell, atLeast: 3).Select(entry => new Drop((sbyte)entry[0], entry[1], entry[2]))];

@@ -216,10 +216,12 @@ public sealed class ActivityTests : Errand
     public void A_season_ends_with_a_mail_of_what_was_left()
     {
         Send(new send_open_war_order { war_order_id = 2 });
+        Driver.OnServer(player => player.Did(TaskSort.Trade, times: 4));
         Driver.SleepFor(28 * Calendar.Day);
         Driver.OnServer(player =>
             Assert.Equal(2, player.World.Module<BattlePass>().Handle(player, new send_get_war_order_list()).war_order_list[1].state));
-        Assert.Single(RewardsFor("war_order_config_name_2"));
+        var left = Assert.Single(RewardsFor("war_order_config_name_2")).goods_list;
+        Assert.Contains(left, goods => goods.goods_sort_id == GoodsSort.Money);
     }
 
     private (int Ships, int Captains) CountFleet()

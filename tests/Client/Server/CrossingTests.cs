@@ -122,6 +122,30 @@ public sealed class CrossingTests : IDisposable
     }
 
     [Fact]
+    public async Task A_system_that_could_be_unlocked_in_the_old_galaxy_pays_by_mail()
+    {
+        using var probe = new ServerProbe();
+        var id = (await probe.EnterAsNewcomer()).user_id;
+        List<proto_goods_info> reward = [];
+        probe.Server.Do(world =>
+        {
+            var me = world.Resident(id)!;
+            var system = map_area_config.GetList().First(area => !Exploration.IsUnlocked(me, area));
+            ExplorationRules.UnlockTasksOf(me, system).ForEach(task => me.Did(task.task_sort_id, task.tool_id, task.need_num));
+            reward = ExplorationRules.UnlockRewardOf(system);
+            Ascending.Alone(me);
+        });
+        probe.Server.Do(
+            world =>
+            {
+                var mails = world.Module<Mails>().Handle(world.Resident(id)!, new send_get_mail_list()).mail_list;
+                var mail = Assert.Single(mails, mail => mail.mail_id == (int)MailKind.Reward);
+                Assert.Equal(reward.Select(Drop.Of), mail.goods_list.Select(Drop.Of));
+            },
+            Ascending.HigherWorld);
+    }
+
+    [Fact]
     public async Task A_lord_leaves_buildings_and_patrol_behind_and_keeps_the_pass_and_the_weeks_scores()
     {
         const int Area = 24, Planet = 2401, Mine = 2601, Spent = 500;

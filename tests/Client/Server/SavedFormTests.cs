@@ -21,7 +21,8 @@ public sealed class SavedFormTests
         names.Keys.Append(typeof(Account)).Append(typeof(SavedWorld)).ToList().ForEach(Look);
 
         Assert.True(!listed.Except(members).Any(), "Players' saves hold these, and nothing reads them any more. Keep them, or convert them "
-            + $"as src/LocalServer/README.md says of states, and strike them from Saves/members.txt:\n{string.Join('\n', listed.Except(members))}");
+            + "as src/LocalServer/README.md says of states, and strike them from Saves/members.txt. Only the name of a class without [Saved] "
+            + $"may change: then rename it there, too.\n{string.Join('\n', listed.Except(members))}");
         Assert.True(!members.Except(listed).Any(),
             $"Add these to Saves/members.txt, so that they stay:\n{string.Join('\n', members.Except(listed).Order(StringComparer.Ordinal))}");
 

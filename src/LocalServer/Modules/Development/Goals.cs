@@ -136,7 +136,7 @@ public sealed class Goals : Module
 
     /// <summary>A ship or a captain among the goods is presented on a card.</summary>
     internal static void Give(Player player, IEnumerable<proto_goods_info> reward) =>
-        new Bundle([.. reward.Select(goods => new Drop(goods.goods_sort_id, goods.goods_id, goods.num))]).Give(player);
+        new Bundle([.. reward.Select(Drop.Of)]).Give(player);
 
     private static string KeyOf(int sort, int thing) => $"{sort}/{thing}";
 }

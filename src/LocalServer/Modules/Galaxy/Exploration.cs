@@ -17,11 +17,11 @@ public sealed class Exploration : Module
     public override void OnArrive(Player player, Player before)
     {
         var state = player.Get<ExplorationState>();
-        if (Waiting(player).SelectMany(goods => goods).ToList() is { Count: > 0 } left)
+        var unlocking = map_area_config.GetList().Where(area => !area.IsExile && !IsUnlocked(player, area) && MayUnlock(player, area));
+        var rewards = Waiting(player).Concat(unlocking.Select(UnlockRewardOf)).SelectMany(goods => goods);
+        if (Drop.Sum(rewards.Select(Drop.Of)) is { Count: > 0 } left)
         {
-            World.Module<Mails>().Send(
-                player, MailKind.Reward, Drop.Sum(left.Select(goods => new Drop(goods.goods_sort_id, goods.goods_id, goods.num))),
-                Words.KeyOf("Exploration"));
+            World.Module<Mails>().Send(player, MailKind.Reward, left, Words.KeyOf("Exploration"));
         }
 
         state.Unlocked.Clear();
@@ -79,7 +79,7 @@ public sealed class Exploration : Module
             throw new Refusal(Say.Claimed);
         }
 
-        if (!UnlockTasksOf(player, area).TrueForAll(task => task.is_finish))
+        if (!MayUnlock(player, area))
         {
             throw new Refusal(Say.NotReachedYet);
         }
@@ -183,6 +183,9 @@ public sealed class Exploration : Module
         id is > 0 and <= int.MaxValue && planet_config.Find((int)id) is { } planet && planet.Map_Sort_Id == MapItemSort.SmallPlanet
             ? planet
             : null;
+
+    private static bool MayUnlock(Player player, map_area_config area) =>
+        UnlockTasksOf(player, area).TrueForAll(task => task.is_finish);
 
     private static int VisitsOf(Player player, int planet) => player.Get<ExplorationState>().Visits.GetValueOrDefault(planet);
 

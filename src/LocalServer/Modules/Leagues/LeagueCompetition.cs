@@ -155,7 +155,7 @@ public sealed partial class LeagueCompetition : Module
         {
             var state = player.Get<CompetitionState>();
             var won = competition_prize_config.GetList().Where(tier => state.Score > 0 && tier.Id <= score / LeagueRules.PointsPerPrize);
-            var before = state.Prize.Select(goods => new Drop(goods.goods_sort_id, goods.goods_id, goods.num));
+            var before = state.Prize.Select(Drop.Of);
             state.Prize = Drop.Sum([.. before, .. won.SelectMany(tier => tier.Goods)]);
             state.Score = 0;
             state.CoolsUntil = 0;

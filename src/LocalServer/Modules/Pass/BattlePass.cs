@@ -155,9 +155,13 @@ public sealed class BattlePass : Module
             return;
         }
 
-        if (season.Waiting() is { Count: > 0 } left)
+        // Tasks that are done raise the last levels first.
+        var tasks = Tasks.Select(task => RecordOf(player, season, task)).Where(task => task.IsClaimable()).ToList();
+        AddExp(player, season, tasks.Sum(task => task.active_num));
+        var goods = GoodsOf(season, season.Waiting()).Concat(tasks.SelectMany(task => task.goods_list).Select(Drop.Of));
+        if (Drop.Sum(goods) is { Count: > 0 } left)
         {
-            World.Module<Mails>().Send(player, MailKind.Reward, Drop.Sum(GoodsOf(season, left)), $"war_order_config_name_{season.Id}");
+            World.Module<Mails>().Send(player, MailKind.Reward, left, $"war_order_config_name_{season.Id}");
         }
 
         var state = player.Get<PassState>();
