@@ -248,8 +248,12 @@ public sealed class ExpeditionTests() : FleetErrand(WinName.MarchWin)
             var mails = me.World.Module<Mails>().Handle(me, new send_get_mail_list()).mail_list;
             var goods = Assert.Single(mails, mail => mail.mail_id == (int)MailKind.Reward).goods_list;
             Assert.Contains(goods, entry => entry.goods_sort_id == GoodsSort.Metal && entry.num == 200 * CityLevel);
-            Assert.DoesNotContain(
-                me.World.Module<Expeditions>().Handle(me, new send_get_expedition_info()).user_list, town => town.is_pass);
+            var expeditions = me.World.Module<Expeditions>();
+            Assert.DoesNotContain(expeditions.Handle(me, new send_get_expedition_info()).user_list, town => town.is_pass);
+
+            // A window may still offer yesterday's great box.
+            var refusal = Assert.Throws<Refusal>(() => expeditions.Handle(me, new send_expedtiion_receive_goods_box()));
+            Assert.Equal(Say.ExpeditionMovedOn, refusal.Text);
         });
     }
 

@@ -155,7 +155,7 @@ public sealed class Expeditions : Module, IBattleOwner
         var state = Of(player);
         if (state.IsGreatBoxTaken || state.Freed < state.Towns.Count)
         {
-            throw new Refusal(state.IsGreatBoxTaken ? Say.Claimed : Say.NotReachedYet);
+            throw state.IsGreatBoxTaken ? new Refusal(Say.Claimed) : Outdated(player);
         }
 
         state.IsGreatBoxTaken = true;
