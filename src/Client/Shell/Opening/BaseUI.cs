@@ -81,7 +81,8 @@ public abstract partial class BaseUI : WindowBase
     }
 
     /// <summary>
-    /// Closes because there is nothing left to do in it. A click that comes just now was meant for the window, and not for what lay behind.
+    /// Closes because there is nothing left to do in it. If the pointer rests on it, a click that comes just now was meant for the window,
+    /// and not for what lay behind.
     /// </summary>
     protected void closeAlone()
     {

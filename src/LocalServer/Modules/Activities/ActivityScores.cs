@@ -107,7 +107,7 @@ public sealed class ActivityScores : Module
             }
         }
 
-        if (World.Module<WeeklyActivities>().LeftIn(week, player).ToList() is { Count: > 0 } left)
+        if (World.Module<WeeklyActivities>().LeftIn(player, week).ToList() is { Count: > 0 } left)
         {
             World.Module<Mails>().Send(player, MailKind.Reward, new Bundle(left).Records(player), Words.KeyOf("Activities"));
         }

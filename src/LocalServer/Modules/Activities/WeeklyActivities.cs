@@ -45,7 +45,7 @@ public sealed class WeeklyActivities : Module, IProductSeller
     internal int Waiting(Player player) => PlansOf(player).Count(plan => HasReward(player, plan));
 
     /// <summary>What the player has earned in a week and not claimed.</summary>
-    internal IEnumerable<Drop> LeftIn(ActivityWeek week, Player player) =>
+    internal IEnumerable<Drop> LeftIn(Player player, ActivityWeek week) =>
         ActivityPlan.All.SelectMany(plan => Rewards(player, week, plan)).SelectMany(GoodsOf);
 
     private static int PlaceOf(Order order) => Array.FindIndex(MoneySale.Entries, entry => entry.Product == order.ProductId);
