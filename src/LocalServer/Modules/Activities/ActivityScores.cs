@@ -103,14 +103,11 @@ public sealed class ActivityScores : Module
             if (RankOf(player, week, plan, shareOfWeek: 1) is var rank and > 0
                 && Array.Find(plan.Entries, entry => rank <= entry.Need) is { } prize)
             {
-                World.Module<Mails>().Send(player, MailKind.Reward, Drop.Sum(prize.Goods), Words.KeyOf(plan.Name));
+                World.Module<Mails>().Reward(player, prize.Goods, Words.KeyOf(plan.Name));
             }
         }
 
-        if (World.Module<WeeklyActivities>().LeftIn(player, week).ToList() is { Count: > 0 } left)
-        {
-            World.Module<Mails>().Send(player, MailKind.Reward, new Bundle(left).Records(player), Words.KeyOf("Activities"));
-        }
+        World.Module<Mails>().Reward(player, World.Module<WeeklyActivities>().LeftIn(player, week), Words.KeyOf("Activities"));
     }
 }
 

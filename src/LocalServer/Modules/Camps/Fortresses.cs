@@ -167,8 +167,7 @@ public sealed class Fortresses : Module
             }
             else
             {
-                World.Module<Mails>().Send(
-                    player, MailKind.Reward, Drop.Sum([new(marks, 0, VictoryMarks)]), Words.KeyOf("Fortress events"));
+                World.Module<Mails>().Reward(player, [new(marks, 0, VictoryMarks)], Words.KeyOf("Fortress events"));
             }
         }
 

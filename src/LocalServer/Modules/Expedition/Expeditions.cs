@@ -19,8 +19,7 @@ public sealed class Expeditions : Module, IBattleOwner
     public override void ShowRedPoints(Player player)
     {
         var state = Today(player);
-        var waits = state.Damage.Count == 0 || state.Towns.Exists(town => town.IsFreed && !town.IsBoxTaken)
-            || (state.Freed == state.Towns.Count && !state.IsGreatBoxTaken);
+        var waits = state.Damage.Count == 0 || Waiting(state).Any();
         World.Module<RedPoints>().Show(player, RedPointId.Expedition, waits && Features.Has(player, FunId.isOpenMarch) ? 1 : 0);
     }
 
@@ -42,7 +41,7 @@ public sealed class Expeditions : Module, IBattleOwner
             throw new Refusal(state.BattleId > 0 ? Say.NotDuringBattle : Say.NoRefreshLeft);
         }
 
-        Goals.Give(player, Waiting(state));
+        new Bundle([.. Waiting(state)]).Give(player);
         state.Refreshes++;
         Begin(player, state);
         Tell(player);
@@ -184,11 +183,7 @@ public sealed class Expeditions : Module, IBattleOwner
         var state = player.Get<ExpeditionState>();
         if (state.Day != player.World.Clock.Today)
         {
-            if (Waiting(state) is { Count: > 0 } left)
-            {
-                player.World.Module<Mails>().Send(player, MailKind.Reward, left, Words.KeyOf("Expedition"));
-            }
-
+            player.World.Module<Mails>().Reward(player, Waiting(state), Words.KeyOf("Expedition"));
             state.Day = player.World.Clock.Today;
             state.Towns = [];
             state.Damage = [];
@@ -201,7 +196,7 @@ public sealed class Expeditions : Module, IBattleOwner
     }
 
     /// <summary>What lies in the boxes that are won, but not opened.</summary>
-    private static List<proto_goods_info> Waiting(ExpeditionState state)
+    private static IEnumerable<Drop> Waiting(ExpeditionState state)
     {
         var boxes = state.Towns.Zip(expedition_config.Towns).Where(entry => entry.First is { IsFreed: true, IsBoxTaken: false })
             .Select(entry => entry.Second).ToList();
@@ -210,7 +205,7 @@ public sealed class Expeditions : Module, IBattleOwner
             boxes.Add(expedition_config.GreatBox);
         }
 
-        return Drop.Sum(boxes.SelectMany(box => GoodsOf(box, state)));
+        return boxes.SelectMany(box => GoodsOf(box, state));
     }
 
     private static void Begin(Player player, ExpeditionState state)

@@ -63,8 +63,8 @@ internal static class FortRewards
             world.Module<LeagueMembers>().Honour(player, honour);
             if (!player.IsCommander)
             {
-                var prize = Drop.Sum([new(GoodsSort.LeagueHonor, 0, honour), .. fort_prize_config.Find(place + 1)?.Goods ?? []]);
-                world.Module<Mails>().Send(player, MailKind.Reward, prize, war.NameKey);
+                world.Module<Mails>().Reward(
+                    player, [new(GoodsSort.LeagueHonor, 0, honour), .. fort_prize_config.Find(place + 1)?.Goods ?? []], war.NameKey);
             }
         }
     }

@@ -18,12 +18,8 @@ public sealed class Exploration : Module
     {
         var state = player.Get<ExplorationState>();
         var unlocking = map_area_config.GetList().Where(area => !area.IsExile && !IsUnlocked(player, area) && MayUnlock(player, area));
-        var rewards = Waiting(player).Concat(unlocking.Select(UnlockRewardOf)).SelectMany(goods => goods);
-        if (Drop.Sum(rewards.Select(Drop.Of)) is { Count: > 0 } left)
-        {
-            World.Module<Mails>().Send(player, MailKind.Reward, left, Words.KeyOf("Exploration"));
-        }
-
+        var left = Waiting(player).Concat(unlocking.Select(UnlockRewardOf)).SelectMany(goods => goods);
+        World.Module<Mails>().Reward(player, left.Select(Drop.Of), Words.KeyOf("Exploration"));
         state.Unlocked.Clear();
         state.Visits.Clear();
         state.RestEnds.Clear();

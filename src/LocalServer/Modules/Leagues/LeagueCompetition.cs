@@ -168,11 +168,7 @@ public sealed partial class LeagueCompetition : Module
     {
         var state = player.Get<CompetitionState>();
         var earned = state.Task > 0 && Current(player) is { is_finish: true } task ? [.. state.Prize, .. task.goods_list] : state.Prize;
-        if (earned.Count > 0)
-        {
-            World.Module<Mails>().Send(player, MailKind.Reward, earned, Words.KeyOf("League competition"));
-        }
-
+        World.Module<Mails>().Reward(player, earned.Select(Drop.Of), Words.KeyOf("League competition"));
         state.Task = 0;
         state.Score = 0;
         state.Prize = [];

@@ -88,6 +88,16 @@ public sealed class Mails : Module
         ShowWaiting(player);
     }
 
+    /// <summary>Mails what a player has won, if there is anything: ships and captains with the values that a click on them shows.</summary>
+    /// <param name="what">The key of what it is for.</param>
+    internal void Reward(Player player, IEnumerable<Drop> goods, string what)
+    {
+        if (new Bundle([.. goods]).Records(player) is { Count: > 0 } records)
+        {
+            Send(player, MailKind.Reward, records, what);
+        }
+    }
+
     public override void OnFirstEnter(Player player) => Send(player, MailKind.Welcome, Drop.Sum(gift_config.Of("WelcomeMail")));
 
     /// <summary>A long absence costs nothing: mails that have expired meanwhile with their goods wait once more.</summary>

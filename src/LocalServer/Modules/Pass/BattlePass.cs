@@ -158,11 +158,8 @@ public sealed class BattlePass : Module
         // Tasks that are done raise the last levels first.
         var tasks = Tasks.Select(task => RecordOf(player, season, task)).Where(task => task.IsClaimable()).ToList();
         AddExp(player, season, tasks.Sum(task => task.active_num));
-        var goods = GoodsOf(season, season.Waiting()).Concat(tasks.SelectMany(task => task.goods_list).Select(Drop.Of));
-        if (Drop.Sum(goods) is { Count: > 0 } left)
-        {
-            World.Module<Mails>().Send(player, MailKind.Reward, left, $"war_order_config_name_{season.Id}");
-        }
+        var left = GoodsOf(season, season.Waiting()).Concat(tasks.SelectMany(task => task.goods_list).Select(Drop.Of));
+        World.Module<Mails>().Reward(player, left, $"war_order_config_name_{season.Id}");
 
         var state = player.Get<PassState>();
         state.Past.Add(season.Id);

@@ -112,9 +112,9 @@ public sealed class Escorts : Module
             .Where(offer => league is null || Holdings.Of(offer.Planet).Holder != league.Id).SelectMany(Finished).ToList();
         if (done.Sum(contract => contract.Rank) is > 0 and var ranks)
         {
-            var reward = Drop.Sum(
-                [new(GoodsSort.GameMoney, 0, MoneyPerRank * ranks), new(GoodsSort.LeagueHonor, 0, HonourPerRank * ranks)]);
-            World.Module<Mails>().Send(player, MailKind.Reward, reward, Words.KeyOf("Escorts"));
+            World.Module<Mails>().Reward(
+                player, [new(GoodsSort.GameMoney, 0, MoneyPerRank * ranks), new(GoodsSort.LeagueHonor, 0, HonourPerRank * ranks)],
+                Words.KeyOf("Escorts"));
         }
 
         static List<Contract> Finished(EscortOffer offer)
