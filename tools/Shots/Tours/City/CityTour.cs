@@ -29,6 +29,13 @@ internal sealed class CityTour : Tour
 
     public void Upgrade() => FromBuilding("coreBox", "lvUpBt");
 
+    public void AtLimitOfAge()
+    {
+        Enter();
+        OnServer((world, player) => world.Module<Buildings>().Fill(player, player.Info.civilization_max_build_lv));
+        Upgrade();
+    }
+
     public void AtWork()
     {
         Upgrade();

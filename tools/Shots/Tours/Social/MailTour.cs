@@ -1,3 +1,6 @@
+using Voidrim.LocalServer;
+using Voidrim.Tables;
+
 namespace Voidrim.Shots;
 
 internal sealed class MailTour : Tour
@@ -11,6 +14,21 @@ internal sealed class MailTour : Tour
         Letters();
         Click($"{Window}/mailBox/mailInfoBox/pickBt");
         Driver.Run(3);
+    }
+
+    /// <summary>What a week has won and nobody has claimed.</summary>
+    public void Rewards()
+    {
+        Enter();
+        OnServer((world, player) =>
+        {
+            world.Module<ActivityScores>().Add(player, ActivityKind.Win, 100);
+            player.Get<ActivityWeek>().Days.UnionWith([1, 2, 3, 4, 5]);
+        });
+        Driver.SleepFor(Calendar.Week);
+        Letters();
+        Driver.Click(Driver.Get($"{Window}/mailBox/mailListBox/mailGridBox/mailList").Children[1]);
+        Driver.Run(1);
     }
 
     public void Welcome()

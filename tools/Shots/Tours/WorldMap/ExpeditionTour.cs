@@ -33,6 +33,12 @@ internal sealed class ExpeditionTour : Tour
         Click("Main/MarchWin/bigBoxBt");
     }
 
+    public void Help()
+    {
+        Start();
+        Click("Main/MarchWin/helpBt");
+    }
+
     /// <summary>The box of the last town that was freed is still to be taken.</summary>
     private void OpenAfter(int towns)
     {
