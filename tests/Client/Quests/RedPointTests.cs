@@ -8,7 +8,7 @@ namespace Voidrim.Client.Tests;
 public sealed class RedPointTests() : FleetErrand(WinName.CityWin, cityLevel: 10)
 {
     private const int FirstCampSystem = 3;
-    private const short Dock = 15, Laboratory = 16, CityHall = 19, Galaxy = 23, OwnPlanet = 24;
+    private const short Dock = 15, Laboratory = 16, CityHall = 19, Galaxy = 23, OwnPlanet = 24, Fleets = 25;
 
     [Fact]
     public void A_grown_city_of_the_ordinary_world_has_the_buttons_of_all_features()
@@ -90,13 +90,34 @@ public sealed class RedPointTests() : FleetErrand(WinName.CityWin, cityLevel: 10
                 .First(area => area.explore_info_list.Count > 1).explore_info_list[0];
             SavedStates.Member<Dictionary<int, int>>(me, "exploration", "Visits")[planet.planet_id] = planet.max_num;
         });
-        Restart();
+        OnServer(me =>
+        {
+            Features.Close(me, FunId.isOpenWorldMap);
+            me.World.Module<Exploration>().ShowRedPoints(me);
+        });
+        Assert.False(IsLit(Galaxy));
+
+        OnServer(me => me.World.Module<Features>().Open(me));
         Assert.True(IsLit(Galaxy));
         Driver.OpenWindow<CivilizationMapWin>();
         Assert.Single(
             Driver.Get("Main/CivilizationMapWin").AllBelow<ItemStellar>(), system => system.Node.Find("tipList/rewardTip")!.IsShown);
         Net.send(new send_receive_explore { planet_id = planet.planet_id });
         Assert.False(IsLit(Galaxy));
+    }
+
+    [Theory]
+    [InlineData(1, 0)]
+    [InlineData(0, 1)]
+    [InlineData(0, 0)]
+    public void The_fleets_call_while_the_city_or_the_league_is_in_danger(int attackers, int besiegers)
+    {
+        OnServer(me =>
+        {
+            me.World.Module<RedPoints>().Show(me, RedPointId.Attackers, attackers);
+            me.World.Module<RedPoints>().Show(me, RedPointId.Besiegers, besiegers);
+        });
+        Assert.Equal(attackers + besiegers > 0, IsLit(Fleets));
     }
 
     [Fact]

@@ -11,7 +11,8 @@ public static partial class IncClass
     /// <summary>Lights the points of all buttons that are there.</summary>
     public static void refreshRedPoint()
     {
-        foreach (var tip in Common.redTipList)
+        // Some share a button: those that count come last, so that no other puts out what they light.
+        foreach (var tip in Common.redTipList.OrderBy(tip => tip.Num > 0))
         {
             foreach (var path in button_tip_config.Find(tip.Id)?.button_name.Split('|', StringSplitOptions.RemoveEmptyEntries) ?? [])
             {

@@ -30,7 +30,8 @@ public sealed class Exploration : Module
 
     /// <summary>The galaxy's button calls while a planet or a star system is explored and its reward not taken.</summary>
     public override void ShowRedPoints(Player player) =>
-        World.Module<RedPoints>().Show(player, RedPointId.Galaxy, Waiting(player).Count());
+        World.Module<RedPoints>().Show(
+            player, RedPointId.Galaxy, Features.Has(player, FunId.isOpenWorldMap) ? Waiting(player).Count() : 0);
 
     public override void FillPlayground(Player player)
     {
