@@ -364,7 +364,9 @@ public sealed class HoldingTests : MapErrand
         Assert.True(Shown.league_money > 0);
 
         // Patrols open at a higher level.
+        Driver.Run(6);
         Click(Manor + "businessBox/closeBt", Manor + Admin + "shipBt");
+        Assert.False(Driver.Find("Main/WordTipWin") is { IsShown: true });
         Click(Driver.Get("Main").AllBelow<ItemManorArmyWinArmyList>().First().patrolBt.Node);
         Assert.False(Driver.Get("Main/ManorArmyWin/AnchorCenter/patrolBox").Active);
         Windows.Close(WinName.TipWin, nameof(ConfirmWin), WinName.ManorArmyWin);

@@ -31,8 +31,8 @@ public sealed class ItemManorArmyWinArmyList : Component
         upgradeBt.Disabled = supportBt.Disabled = patrolBt.Disabled = state != 0 || isRepair;
         patrolBt.Node.Active = state != ArmyState.ManorPatrol;
         callBackBt.Node.Active = state == ArmyState.ManorPatrol;
-        supportBt.Node.Alpha = IncClass.tipUnlockFun(FunId.isOpenManorSupport) ? 1 : LockedAlpha;
-        patrolBt.Node.Alpha = IncClass.tipUnlockFun(FunId.isOpenManorPatrol) ? 1 : LockedAlpha;
+        supportBt.Node.Alpha = IncClass.isOpen(FunId.isOpenManorSupport) ? 1 : LockedAlpha;
+        patrolBt.Node.Alpha = IncClass.isOpen(FunId.isOpenManorPatrol) ? 1 : LockedAlpha;
         functionList.Relay();
         foreach (var (place, card) in rigItemVos.Index())
         {
