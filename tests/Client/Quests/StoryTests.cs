@@ -243,6 +243,20 @@ public sealed class StoryTests() : FleetErrand(WinName.StoryWin, cityLevel: 7)
         Assert.Contains(Rows<ItemStoryList>(), level => level._isFinish);
     }
 
+    [Theory]
+    [InlineData(TaskSort.WinStory, false)]
+    [InlineData(TaskSort.WinEliteStory, true)]
+    public void A_task_leads_whoever_plays_elite_levels_to_those_that_it_asks_for(int task, bool isElite)
+    {
+        Driver.OpenWindow<StoryWin>();
+        Driver.Run(0.5);
+        Click("hardBt");
+        Windows.Close(WinName.StoryWin);
+        IncClass.gotoTask(task, toolId: 0, taskId: 0);
+        Driver.Run(1);
+        Assert.Equal((true, isElite), (Windows.IsOpen(WinName.StoryWin), Common.battleStoryIsHard));
+    }
+
     private static string Level(int id) => $"cutBox/townPanel/townBox{id / 100}/town{id / 100}_{id % 100}/townBt";
 
     private void Attack(int level)

@@ -82,8 +82,10 @@ public static partial class IncClass
             case TaskSort.Recruit:
                 return QueueBuilding(BuildId.Employ, WinName.EmployHeroWin, () => Common.isTipEmployButton = true);
             case TaskSort.WinStory or TaskSort.WinEliteStory:
-                Common.battleStoryIsHard = false;
-                Common.isTipStoryHardButton = taskSortId == TaskSort.WinEliteStory;
+                // Whoever plays elite levels is there already; the others find the button framed.
+                var isElite = taskSortId == TaskSort.WinEliteStory;
+                Common.isTipStoryHardButton = isElite;
+                Common.battleStoryIsHard &= isElite;
                 return Queue(WinName.StoryWin);
             case TaskSort.FindEvent when toolId is >= 100 and <= 108:
                 findTaskMapRes(taskId);
