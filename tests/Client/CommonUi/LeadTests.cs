@@ -145,6 +145,19 @@ public sealed partial class LeadTests : Errand
         Assert.Equal(home, CityWin.Instance.movePanel.Position);
     }
 
+    /// <summary>Captains are often looked at over another window.</summary>
+    [Fact]
+    public void A_lead_to_a_building_leaves_nothing_over_it()
+    {
+        Begin(centre: 7, isSettled: false);
+        Driver.OpenWindow<StoryWin>();
+        Driver.OpenWindow<HeroWin>();
+        Driver.Run(1);
+        IncClass.openBuildLvBox(BuildSort.Employ);
+        Driver.Run(1);
+        Assert.Equal((true, false), (CityWin.Instance!.IsOffering, Windows.IsOpen(WinName.StoryWin) || Windows.IsOpen(WinName.HeroWin)));
+    }
+
     /// <summary>One way of each kind.</summary>
     private static List<(GetWay Way, Goods Goods)> Ways() =>
     [

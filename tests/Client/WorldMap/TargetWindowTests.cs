@@ -101,7 +101,7 @@ public sealed class TargetWindowTests : MapErrand
         OpenMissions();
         Click($"{Panel}/gatherBt");
         ItemBattleListWinGatherList Rally() => Driver.Get(Panel).AllBelow<ItemBattleListWinGatherList>().Single();
-        var area = Rally().dataVo.tmap_area_id;
+        var (id, area) = (Rally().dataVo.id, Rally().dataVo.tmap_area_id);
         Click(Rally().Node.Find("enterBattleBt")!);
         Assert.Matches("[1-9]", Driver.Text($"{Trip}/targetPowerLab"));
         Windows.Close(WinName.WarWin);
@@ -111,6 +111,13 @@ public sealed class TargetWindowTests : MapErrand
         Assert.Contains(IncClass.Inter(Say.Guards), Driver.Texts("Main/GatherInfoWin/defListBox"));
         Click("Main/GatherInfoWin/positionLab");
         Driver.WaitUntil(() => Common.mapDataVo!.map_area_id == area, "the target's system");
+
+        // A planet's rallies are looked at over the league's windows, and the system may be in view already.
+        Driver.OpenWindow<LeagueWin>();
+        Main.Open<GatherInfoWin>().initData(id);
+        Driver.Run(0.5);
+        Click("Main/GatherInfoWin/positionLab");
+        Assert.True(IncClass.checkIsAllowScale());
     }
 
     [Fact]

@@ -79,7 +79,7 @@ public sealed partial class BagWin : BaseUI, IServerWindow, IRefreshable
         {
             if (IncClass.tipUnlockFun(FunId.isOpenTask))
             {
-                Main.Open<TaskWin>();
+                Leave(WinName.TaskWin);
             }
         };
         itemGoods.removeCollider();

@@ -43,6 +43,14 @@ public static partial class IncClass
         closeAllWin();
     }
 
+    /// <summary>Leaves all windows, which would hide it, for a point of a system.</summary>
+    public static void leaveForPlace(int areaId, int mapX, int mapY)
+    {
+        closeAllWin();
+        Common.ForgetMoveTarget();
+        gotoMoveToMap(areaId, mapX, mapY);
+    }
+
     /// <summary>Shows a point of a system, in units of the map.</summary>
     public static void gotoMoveToMap(int areaId, int mapX, int mapY)
     {

@@ -38,9 +38,13 @@ public static partial class IncClass
         }
     }
 
-    /// <summary>Goes to a building of the city and offers what can be done with it.</summary>
+    /// <summary>
+    /// Leaves all windows for a building of the city, and offers what can be done with it. Whoever was preparing a battle has left that.
+    /// </summary>
     public static void openBuildLvBox(int buildSortId)
     {
+        closeAllWin();
+        Common.battleType = BattleType.None;
         Common.autoOpenWin = WinName.CityWin;
         Common.autoOpenBuildId = buildSortId;
         OpenInCity();

@@ -29,12 +29,11 @@ public sealed class ItemWarWinTeamList : Component
     public static string PlaceOf(int area, int x, int y) =>
         IncClass.Inter(Say.Place, map_area_config.GetObj(area).Name, IncClass.showMapLocationX(x), IncClass.showMapLocationY(y));
 
-    /// <param name="leave">Closes the row's window before the map shows the fleet.</param>
-    public void initData(proto_team_info team, Action<ItemWarWinTeamList> chooseTeam, Action leave)
+    public void initData(proto_team_info team, Action<ItemWarWinTeamList> chooseTeam)
     {
         dataVo = team;
         chooseBt.Click = _ => chooseTeam(this);
-        locationLab.Node.Get<TouchArea>()!.Click = _ => lookView(leave);
+        locationLab.Node.Get<TouchArea>()!.Click = _ => lookView();
         teamNumLab.Text = IncClass.stringFormat(Game.WordsOf("@Fleet {0}"), team.team_num);
         locationLab.Text = $"[u]{Place}[/u]";
         firePowerLab.Text = $"{Game.WordsOf("@Power")} {Figures.Whole(Power)}";
@@ -60,9 +59,5 @@ public sealed class ItemWarWinTeamList : Component
             ? (IncClass.Inter(Say.FleetChosen), Colours.Cyan) : (IncClass.Inter(Say.NotStationed), Colours.Muted);
     }
 
-    private void lookView(Action leave)
-    {
-        leave();
-        IncClass.gotoMoveToMap(dataVo.map_area_id, dataVo.x, dataVo.y);
-    }
+    private void lookView() => IncClass.leaveForPlace(dataVo.map_area_id, dataVo.x, dataVo.y);
 }

@@ -236,7 +236,7 @@ public sealed partial class WarWin : BaseUI, IServerWindow, IRefreshable
     private void ShowTeams(List<proto_team_info> teams)
     {
         var chosen = nowTeam?.dataVo.team_id;
-        teamList.Fill(teams, (row, team) => row.initData(team, chooseTeam, closeWin), team => team.team_id);
+        teamList.Fill(teams, (row, team) => row.initData(team, chooseTeam), team => team.team_id);
         nowTeam = teamList.Rows.FirstOrDefault(row => row.dataVo.team_id == chosen);
         nowTeam?.choose(true);
     }

@@ -48,15 +48,6 @@ public sealed class BattleListWin : WindowBase, IServerWindow, IRefreshable
 
     public IReadOnlyList<ItemBattleListWinBattleList> itemVos => battleList.Rows;
 
-    /// <summary>Leaves the panel for a place on the map.</summary>
-    public static void LookAt(int area, int x, int y)
-    {
-        Instance?.closeWin();
-        Common.moveTargetId = 0;
-        Common.moveTargetSortId = 0;
-        IncClass.gotoMoveToMap(area, x, y);
-    }
-
     /// <summary>Asks again for the tab that is shown.</summary>
     public void refreshData()
     {

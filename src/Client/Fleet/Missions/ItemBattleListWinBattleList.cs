@@ -93,7 +93,7 @@ public sealed class ItemBattleListWinBattleList : Component
         callBackQuickBt.Click = _ => CallBackQuickly();
         goBt.Click = _ => GoToWindow();
         nowPositionLab.Node.Get<TouchArea>()!.Click = _ => LookAtFleet();
-        goPositionLab.Node.Get<TouchArea>()!.Click = _ => BattleListWin.LookAt(dataVo.tmap_area_id, dataVo.tx, dataVo.ty);
+        goPositionLab.Node.Get<TouchArea>()!.Click = _ => IncClass.leaveForPlace(dataVo.tmap_area_id, dataVo.tx, dataVo.ty);
         heroImg.Node.Get<TouchArea>()!.Press = (_, isPressed) => ShowShips(isPressed);
     }
 
@@ -206,7 +206,7 @@ public sealed class ItemBattleListWinBattleList : Component
             is not (ArmyState.Mine or ArmyState.AtkArmyTeam or ArmyState.Discover or ArmyState.Support or ArmyState.StandPlanet
             or ArmyState.EventTask);
         var map = dataVo.map_area_id == Common.mapAreaId ? Map.Instance : null;
-        BattleListWin.LookAt(dataVo.map_area_id, dataVo.x, dataVo.y);
+        IncClass.leaveForPlace(dataVo.map_area_id, dataVo.x, dataVo.y);
         if (isSeen && map is not null)
         {
             map.moveToTarget(dataVo.id, dataVo.sort_id, __isLock: true);

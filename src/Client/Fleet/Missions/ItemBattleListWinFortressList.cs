@@ -25,6 +25,6 @@ public sealed class ItemBattleListWinFortressList : Component
         stateLab.Text = CampTexts.StateOf(fortress);
         barImg.Fill = Ratio.Of(fortress.now_num, fortress.max_num);
         lookBt.Node.Active = fortress.state is FortressState.Ready or FortressState.AtWar;
-        lookBt.Click = _ => BattleListWin.LookAt(fortress.area_id, fortress.x, fortress.y);
+        lookBt.Click = _ => IncClass.leaveForPlace(fortress.area_id, fortress.x, fortress.y);
     }
 }

@@ -49,13 +49,11 @@ public sealed class ItemBattleListWinGatherList : Component
     /// <summary>For a list in which a planet's ships join, and not the player's.</summary>
     /// <param name="join">None if they have joined.</param>
     /// <param name="ask">Asks for the list again.</param>
-    /// <param name="leave">Closes what hides the map.</param>
-    public void Offer(Action? join, Action ask, Action leave)
+    public void Offer(Action? join, Action ask)
     {
         ShowJoin(join is not null);
         enterBattleBt.Click = _ => join?.Invoke();
         battleTimeLab.Ended = () => Later(1, ask);
-        positionLab2.Node.Get<TouchArea>()!.Click += _ => leave();
     }
 
     protected override void OnCreate()
@@ -63,7 +61,7 @@ public sealed class ItemBattleListWinGatherList : Component
         battleTimeLab.Ended = () => Later(1, () => BattleListWin.Instance?.refreshData());
         enterBattleBt.Click = _ => Join();
         viewBt.Click = _ => Main.Open<GatherInfoWin>().initData(dataVo.id);
-        positionLab2.Node.Get<TouchArea>()!.Click = _ => BattleListWin.LookAt(dataVo.tmap_area_id, dataVo.tx, dataVo.ty);
+        positionLab2.Node.Get<TouchArea>()!.Click = _ => IncClass.leaveForPlace(dataVo.tmap_area_id, dataVo.tx, dataVo.ty);
     }
 
     private void ShowJoin(bool mayJoin)

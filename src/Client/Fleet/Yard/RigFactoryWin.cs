@@ -147,11 +147,8 @@ public sealed partial class RigFactoryWin : BaseUI, IServerWindow, IRefreshable
         if (_nowRigNum >= _maxRigNum)
         {
             var isAtTop = ShipDesign.Yard is { } yard && build_up_config.Of(BuildSort.RigFactroy, yard.lv + 1) is null;
-            IncClass.confirmWin(IncClass.Inter(isAtTop ? Say.AskRoomInFullDocks : Say.AskRoomForShip), "@To the dock", _ =>
-            {
-                closeWin();
-                IncClass.openBuildLvBox(BuildId.Dock);
-            });
+            IncClass.confirmWin(IncClass.Inter(isAtTop ? Say.AskRoomInFullDocks : Say.AskRoomForShip), "@To the dock",
+                _ => IncClass.openBuildLvBox(BuildId.Dock));
         }
         else if (IncClass.checkResources(ship.make_game_money, ship.make_metal, 0))
         {

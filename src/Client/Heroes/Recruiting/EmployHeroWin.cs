@@ -135,11 +135,7 @@ public sealed class EmployHeroWin : BaseUI, IServerWindow
         }
     }
 
-    private void openBuildLvBox(object? obj)
-    {
-        IncClass.openBuildLvBox(BuildSort.Employ);
-        closeWin();
-    }
+    private static void openBuildLvBox(object? obj) => IncClass.openBuildLvBox(BuildSort.Employ);
 
     private void refreshHero(Node go)
     {

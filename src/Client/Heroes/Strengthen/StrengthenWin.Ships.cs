@@ -33,11 +33,8 @@ public sealed partial class StrengthenWin
     {
         types = new Tabs(rigSortBts, _ => doGetRigList());
         goBt.Click = _ => IncClass.showWaysToGet(GoodsSort.Rig, isTip: true);
-        buildUpBt.Click = _ => IncClass.confirmWin(IncClass.Inter(Say.AskRoomForShip), "@To the dock", _ =>
-        {
-            IncClass.openBuildLvBox(BuildSort.Dock);
-            closeWin();
-        });
+        buildUpBt.Click = _ => IncClass.confirmWin(IncClass.Inter(Say.AskRoomForShip), "@To the dock",
+            _ => IncClass.openBuildLvBox(BuildSort.Dock));
     }
 
     private void getRigList(recv_get_user_rig_list reply)

@@ -98,7 +98,7 @@ public sealed class ManorArmyWin : BaseUI, IRefreshable
         {
             row.initData(rally);
             var hasJoined = ships.Exists(ship => ship.rig_planet_info?.team_tid == rally.id);
-            row.Offer(hasJoined ? null : () => goBattle(rally), AskForRallies, LeaveForMap);
+            row.Offer(hasJoined ? null : () => goBattle(rally), AskForRallies);
         }, rally => rally.id);
     }
 
@@ -137,10 +137,6 @@ public sealed class ManorArmyWin : BaseUI, IRefreshable
             AskForRallies();
         }
     }
-
-    /// <summary>Closes all that would hide the map.</summary>
-    internal static void LeaveForMap() =>
-        Windows.Close(WinName.ManorArmyWin, WinName.ManorWin, WinName.LeagueWin, WinName.CivilizationMapWin);
 
     protected override void OnCreate()
     {

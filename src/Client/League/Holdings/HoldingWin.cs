@@ -184,12 +184,7 @@ public abstract partial class HoldingWin : BaseUI, IServerWindow, IRefreshable
         var (x, y) = (IncClass.showMapLocationX(place.x), IncClass.showMapLocationY(place.y));
         label.Text = $"[u]{IncClass.getPlaceName(place.map_area_id, x, y)}[/u]";
         label.Colour = Colours.Cyan;
-        label.Node.GetOrAdd<TouchArea>().Click = _ =>
-        {
-            closeWin();
-            Windows.Close(WinName.LeagueWin, WinName.CivilizationMapWin);
-            IncClass.gotoMoveToMap(place.map_area_id, place.x, place.y);
-        };
+        label.Node.GetOrAdd<TouchArea>().Click = _ => IncClass.leaveForPlace(place.map_area_id, place.x, place.y);
     }
 
     private void buyMoney()

@@ -92,12 +92,7 @@ public sealed class ManorBuildWin : BaseUI, IServerWindow, IRefreshable
 
     private static bool IsFull(proto_planet_build_info kind) => kind.posi_list.Count >= kind.max_build_num;
 
-    private void gotoMap()
-    {
-        closeWin();
-        ManorArmyWin.LeaveForMap();
-        IncClass.gotoMoveToMap(place.map_area_id, place.x, place.y);
-    }
+    private void gotoMap() => IncClass.leaveForPlace(place.map_area_id, place.x, place.y);
 }
 
 /// <summary>A kind of building: what it does, what it costs, and how many stand.</summary>

@@ -75,7 +75,7 @@ public sealed class ManorPortalWin : BaseUI, IServerWindow, IRefreshable
         chooseBox.Active = true;
         shipList.Fill(teams, (row, team) =>
         {
-            row.initData(team, chooseTeam, closeWin);
+            row.initData(team, chooseTeam);
             row.choose(team.team_id == order.team_id);
         }, team => team.team_id);
     }

@@ -70,9 +70,5 @@ public sealed class ItemNearMapWinNearList : Component
         }
     }
 
-    private void goLocation()
-    {
-        IncClass.gotoMoveToMap(dataVo.map_area_id, dataVo.x, dataVo.y);
-        NearMapWin.Instance?.closeWin();
-    }
+    private void goLocation() => IncClass.leaveForPlace(dataVo.map_area_id, dataVo.x, dataVo.y);
 }

@@ -68,11 +68,7 @@ public sealed class GatherInfoWin : BaseUI, IServerWindow
         leagueNameLabs[side].Text = league is null ? IncClass.Inter(Say.NoLeague) : IncClass.getGuildName(league);
     }
 
-    private void lookView(proto_mass_info rally)
-    {
-        closeWin();
-        BattleListWin.LookAt(rally.tmap_area_id, rally.tx, rally.ty);
-    }
+    private static void lookView(proto_mass_info rally) => IncClass.leaveForPlace(rally.tmap_area_id, rally.tx, rally.ty);
 }
 
 /// <summary>Somebody who takes part in a rally.</summary>
