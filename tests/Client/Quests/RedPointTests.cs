@@ -1,3 +1,4 @@
+using Voidrim.Engine;
 using Voidrim.LocalServer;
 using Voidrim.Protocol;
 using Voidrim.Tables;
@@ -8,7 +9,7 @@ namespace Voidrim.Client.Tests;
 public sealed class RedPointTests() : FleetErrand(WinName.CityWin, cityLevel: 10)
 {
     private const int FirstCampSystem = 3;
-    private const short Dock = 15, Laboratory = 16, CityHall = 19, Galaxy = 23, OwnPlanet = 24, Fleets = 25;
+    private const short Dock = 15, Laboratory = 16, CityHall = 19, Galaxy = 23, OwnPlanet = 24;
 
     [Fact]
     public void A_grown_city_of_the_ordinary_world_has_the_buttons_of_all_features()
@@ -117,7 +118,9 @@ public sealed class RedPointTests() : FleetErrand(WinName.CityWin, cityLevel: 10
             me.World.Module<RedPoints>().Show(me, RedPointId.Attackers, attackers);
             me.World.Module<RedPoints>().Show(me, RedPointId.Besiegers, besiegers);
         });
-        Assert.Equal(attackers + besiegers > 0, IsLit(Fleets));
+        Driver.Run(0.5);
+        var point = Driver.Get<RedPoint>("Main/SysWin/AnchorRight/battleListBt/redPoint");
+        Assert.Equal(attackers + besiegers > 0, point is { IsShown: true, IsQuiet: false });
     }
 
     [Fact]
