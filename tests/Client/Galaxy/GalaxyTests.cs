@@ -42,6 +42,13 @@ public sealed class GalaxyTests : MapErrand
         Click($"{Details}/infoBt", $"{Details}/infoBox/btList/goBt");
         Driver.WaitUntil(() => Common.mapDataVo is { map_area_id: OldCrown, is_unlock: true }, "the system to be shown");
         Assert.Null(CivilizationMapWin.Instance);
+
+        // A jump from the bag begins on the chart, too, and the system is in view by now.
+        Driver.OpenWindow<BagWin>();
+        Click(Driver.OpenWindow<CivilizationMapWin>().Layer.Chart.findStellar(OldCrown)!.thisPic.Node);
+        Driver.Run(1);
+        Click($"{Details}/infoBt", $"{Details}/infoBox/btList/goBt");
+        Assert.True(IncClass.checkIsAllowScale());
     }
 
     [Fact]

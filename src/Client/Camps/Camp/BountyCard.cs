@@ -18,7 +18,7 @@ public sealed class BountyCard : Component
     [Child("infoBox/fameNumLab")] private readonly Label fameNumLab = null!;
     [Child("infoBox/goBt")] private readonly Button goBt = null!;
 
-    public void initData(sbyte camp, proto_world_camp_user_info? bounty, Action leave)
+    public void initData(sbyte camp, proto_world_camp_user_info? bounty)
     {
         var home = map_area_config.GetObj(Common.userVo.my_area_id);
         campNameLab.Text = world_camp_config.GetObj(camp).Name;
@@ -41,10 +41,6 @@ public sealed class BountyCard : Component
         moneyNumLab.Text = Figures.Signed(bounty.world_camp_money);
         fameNumLab.Text = IncClass.Inter(Say.Fame, Figures.Signed(bounty.world_camp_good_num));
         goBt.Text = IncClass.getPointName(user.area_id, user.x, user.y);
-        goBt.Click = _ =>
-        {
-            IncClass.gotoMoveToMap(user.area_id, user.x, user.y);
-            leave();
-        };
+        goBt.Click = _ => IncClass.leaveForPlace(user.area_id, user.x, user.y);
     }
 }

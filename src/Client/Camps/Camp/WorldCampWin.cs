@@ -170,7 +170,7 @@ public sealed partial class WorldCampWin : BaseUI, IServerWindow
     {
         foreach (var (index, card) in wantedBoxes.Index())
         {
-            card.initData((sbyte)(index + 1), bounties.Find(bounty => bounty.world_camp_id == index + 1), closeWin);
+            card.initData((sbyte)(index + 1), bounties.Find(bounty => bounty.world_camp_id == index + 1));
         }
     }
 }

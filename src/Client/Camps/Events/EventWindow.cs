@@ -87,12 +87,7 @@ public abstract class EventWindow : TargetWindow, IServerWindow
         ShowTask(task, row, task_sort_config.GetObj(task.task_sort_id));
     }
 
-    private void gotoMap()
-    {
-        IncClass.gotoMoveToMap(Target.map_area_id, Target.x, Target.y);
-        Windows.Close(WinName.NearMapWin);
-        closeWin();
-    }
+    private void gotoMap() => IncClass.leaveForPlace(Target.map_area_id, Target.x, Target.y);
 
     private void openWarWin()
     {

@@ -120,10 +120,6 @@ public sealed class FortressInfoListWin : BaseUI, IServerWindow
         }
     }
 
-    private void gotoMap(proto_world_camp_fort_info fortress)
-    {
-        IncClass.gotoMoveToMap(fortress.area_id, fortress.x, fortress.y);
-        Windows.Close(WinName.FortressInfoWin, WinName.NearMapWin);
-        closeWin();
-    }
+    private static void gotoMap(proto_world_camp_fort_info fortress) =>
+        IncClass.leaveForPlace(fortress.area_id, fortress.x, fortress.y);
 }

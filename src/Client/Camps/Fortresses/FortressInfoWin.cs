@@ -163,10 +163,5 @@ public sealed class FortressInfoWin : TargetWindow, IServerWindow
         }
     }
 
-    private void gotoMap(int area, int x, int y)
-    {
-        IncClass.gotoMoveToMap(area, x, y);
-        Windows.Close(WinName.NearMapWin);
-        closeWin();
-    }
+    private static void gotoMap(int area, int x, int y) => IncClass.leaveForPlace(area, x, y);
 }

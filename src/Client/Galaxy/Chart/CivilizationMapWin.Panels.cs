@@ -21,11 +21,7 @@ public sealed partial class CivilizationMapWin
     private bool isJustChosen;
 
     /// <summary>Leaves the galaxy map for a point of a star system.</summary>
-    internal static void goMap(int area, int x, int y)
-    {
-        Instance?.closeWin();
-        IncClass.gotoMoveToMap(area, x, y);
-    }
+    internal static void goMap(int area, int x, int y) => IncClass.leaveForPlace(area, x, y);
 
     private void BindPanels()
     {

@@ -158,7 +158,6 @@ public sealed class ItemChatWinChatList : Component
     {
         if (chatTxt.LinkAt(Stage.Input.Position) == PlaceLink && MayLeave())
         {
-            IncClass.closeAllWin();
             place.Visit();
         }
     }

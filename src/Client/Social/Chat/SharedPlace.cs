@@ -19,7 +19,7 @@ public sealed record SharedPlace(map_area_config Area, short X, short Y)
         return (words.Replace(Start, "").Replace(End, ""), place);
     }
 
-    public void Visit() => IncClass.gotoMoveToMap(Area.Id, X * map_area_config.CellSize, Y * map_area_config.CellSize);
+    public void Visit() => IncClass.leaveForPlace(Area.Id, X * map_area_config.CellSize, Y * map_area_config.CellSize);
 
     private static short? Number(string text) =>
         short.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number) ? number : null;

@@ -40,11 +40,8 @@ public sealed class ItemPositionListWinPositionList : Component
         delBt.Click = _ => window.Delete(dataVo);
     }
 
-    private void goMove()
-    {
-        window.closeWin();
-        IncClass.gotoMoveToMap(dataVo.map_area_id, dataVo.x * Common.MapGridWidth, dataVo.y * Common.MapGridHeight);
-    }
+    private void goMove() =>
+        IncClass.leaveForPlace(dataVo.map_area_id, dataVo.x * Common.MapGridWidth, dataVo.y * Common.MapGridHeight);
 
     private void doShare()
     {
