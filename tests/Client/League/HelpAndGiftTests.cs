@@ -71,6 +71,17 @@ public sealed class HelpAndGiftTests : LeagueLifeErrand
         Driver.Run(0.5);
         Assert.True(Driver.Get($"Main/{button_tip_config.GetObj(RedPointId.CallsForHelp).button_name}/redPoint").Active);
 
+        // Whoever was invited as a newcomer can't open the hall yet, so its button calls only once he can.
+        bool IsCalled() => Driver.Get($"Main/{button_tip_config.GetObj(RedPointId.League).button_name}/redPoint").Active;
+        var before = IsCalled();
+        OnServer(me =>
+        {
+            Features.Close(me, FunId.isOpenLeague);
+            me.World.Module<LeagueNews>().Show(me);
+        });
+        Assert.Equal((true, false), (before, IsCalled()));
+        OnServer(me => me.World.Module<Features>().Open(me));
+
         Driver.OpenWindow<LeagueHelpWin>();
         var calls = RowsOf<ItemLeagueHelpWinHelpList>(Help).Count;
         Click($"{Help}/helpAllBt");

@@ -38,7 +38,9 @@ public sealed class LeagueNews : Module
             [RedPointId.Agreements] = World.Module<LeagueAgreements>().WaitingFor(player),
             [RedPointId.Wages] = World.Module<LeagueWages>().WaitingFor(player),
         };
-        World.Module<RedPoints>().Show(player, RedPointId.League, counts.Values.Sum());
+
+        // Whoever was invited early is in a league before he can open its window.
+        World.Module<RedPoints>().Show(player, RedPointId.League, Features.Has(player, FunId.isOpenLeague) ? counts.Values.Sum() : 0);
         foreach (var (id, count) in counts)
         {
             World.Module<RedPoints>().Show(player, id, count);
