@@ -90,9 +90,6 @@ public sealed class RedPointTests() : FleetErrand(WinName.CityWin, cityLevel: 10
             planet = me.World.Module<Exploration>().Handle(me, new send_get_explore_info()).area_list
                 .First(area => area.explore_info_list.Count > 1).explore_info_list[0];
             SavedStates.Member<Dictionary<int, int>>(me, "exploration", "Visits")[planet.planet_id] = planet.max_num;
-        });
-        OnServer(me =>
-        {
             Features.Close(me, FunId.isOpenWorldMap);
             me.World.Module<Exploration>().ShowRedPoints(me);
         });
@@ -100,9 +97,15 @@ public sealed class RedPointTests() : FleetErrand(WinName.CityWin, cityLevel: 10
 
         OnServer(me => me.World.Module<Features>().Open(me));
         Assert.True(IsLit(Galaxy));
+        const string Details = "Main/CivilizationMapWin/AnchorRight/manorBox";
         Driver.OpenWindow<CivilizationMapWin>();
-        Assert.Single(
+        var system = Assert.Single(
             Driver.Get("Main/CivilizationMapWin").AllBelow<ItemStellar>(), system => system.Node.Find("tipList/rewardTip")!.IsShown);
+        Click(system.thisPic.Node);
+        Driver.Run(1);
+        Click(Driver.Get($"{Details}/exploreBt"));
+        Click(Driver.Get($"{Details}/exploreBox/unlockBox/lookBt"));
+        Assert.True(Windows.IsOpen(WinName.StarExplorationWin));
         Net.send(new send_receive_explore { planet_id = planet.planet_id });
         Assert.False(IsLit(Galaxy));
     }
@@ -119,8 +122,9 @@ public sealed class RedPointTests() : FleetErrand(WinName.CityWin, cityLevel: 10
             me.World.Module<RedPoints>().Show(me, RedPointId.Besiegers, besiegers);
         });
         Driver.Run(0.5);
-        var point = Driver.Get<RedPoint>("Main/SysWin/AnchorRight/battleListBt/redPoint");
-        Assert.Equal(attackers + besiegers > 0, point is { IsShown: true, IsQuiet: false });
+        var fleets = Driver.Get<RedPoint>("Main/SysWin/AnchorRight/battleListBt/redPoint");
+        Assert.Equal(attackers + besiegers > 0, fleets is { IsShown: true, IsQuiet: false });
+        Assert.Equal(besiegers > 0, Driver.Get("Main/SysWin/AnchorRight/gatherBt/redPoint").Active);
     }
 
     [Fact]

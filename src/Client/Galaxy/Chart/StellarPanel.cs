@@ -126,7 +126,9 @@ public sealed class StellarPanel : Component
         lockLookBt.Click = _ => Main.Open<CivilizationTravelWin>().initData(area);
         lookBt.Click = _ => StarExplorationWin.Open(planets.FirstOrDefault()?.planet_id ?? 0);
         areaNameLab.Text = row.Name;
-        lookBt.Node.Active = !row.IsAlwaysUnlocked;
+
+        // The starter system has no way to its planets here, but a reward that waits there must be within reach.
+        lookBt.Node.Active = !row.IsAlwaysUnlocked || ItemStarExplorationWinStarList.HasReward(area);
         ShowProgress(allBarImg, planets.Sum(planet => (long)planet.now_num), planets.Sum(planet => (long)planet.max_num));
         goodsList.Fill(area.goods_list);
         for (var i = 0; i < barImgs.Length; i++)
