@@ -54,6 +54,27 @@ public sealed class ExplorationTests : MapErrand
     }
 
     [Fact]
+    public void A_reward_that_was_left_in_exile_can_still_be_claimed()
+    {
+        Start(GameDriver.Noon);
+        OnServer(me =>
+        {
+            var exploration = me.World.Module<Exploration>();
+            var exile = map_area_config.GetList().First(area => area.IsExile).Id;
+            bool IsListed() => exploration.Handle(me, new send_get_explore_info()).area_list.Exists(area => area.area_id == exile);
+            var planet = exploration.Handle(me, new send_get_area_explore_info { area_id = exile }).explore_area_info!.explore_info_list[0];
+            Assert.False(IsListed());
+
+            me.Get<ExplorationState>().Visits[planet.planet_id] = planet.max_num;
+            Assert.True(IsListed());
+
+            exploration.Handle(me, new send_receive_explore { area_id = exile, planet_id = planet.planet_id });
+            exploration.Handle(me, new send_receive_explore { area_id = exile });
+            Assert.False(IsListed());
+        });
+    }
+
+    [Fact]
     public void A_planet_rests_from_the_visit_on_that_explores_it_fully()
     {
         Start(GameDriver.Noon);

@@ -18,7 +18,7 @@ public sealed class Exploration : Module
     {
         var state = player.Get<ExplorationState>();
         var unlocking = map_area_config.GetList().Where(area => !area.IsExile && !IsUnlocked(player, area) && MayUnlock(player, area));
-        var left = Waiting(player).Concat(unlocking.Select(UnlockRewardOf)).SelectMany(goods => goods);
+        var left = Waiting(player).Select(one => one.Reward).Concat(unlocking.Select(UnlockRewardOf)).SelectMany(goods => goods);
         World.Module<Mails>().Reward(player, left.Select(Drop.Of), Words.KeyOf("Exploration"));
         state.Unlocked.Clear();
         state.Visits.Clear();
@@ -51,13 +51,13 @@ public sealed class Exploration : Module
         }
     }
 
-    /// <summary>The place of exile is listed only for those who live there.</summary>
+    /// <summary>The place of exile is listed only for those who live there, or have left a reward behind.</summary>
     public recv_get_explore_info Handle(Player player, send_get_explore_info request) => new()
     {
         area_list =
         [
-            .. map_area_config.GetList().Where(area => !area.IsExile || area.Id == player.Info.my_area_id)
-                .Select(area => RecordOf(player, area)),
+            .. map_area_config.GetList().Where(area => !area.IsExile || area.Id == player.Info.my_area_id
+                || Waiting(player).Any(one => one.Area == area.Id)).Select(area => RecordOf(player, area)),
         ],
     };
 
@@ -186,15 +186,16 @@ public sealed class Exploration : Module
 
     private static int VisitsOf(Player player, int planet) => player.Get<ExplorationState>().Visits.GetValueOrDefault(planet);
 
-    /// <summary>The planets and the star systems that are explored and whose rewards have not been taken.</summary>
-    private static IEnumerable<List<proto_goods_info>> Waiting(Player player)
+    /// <summary>What has not been taken yet of the rewards for explored planets and star systems.</summary>
+    private static IEnumerable<(int Area, List<proto_goods_info> Reward)> Waiting(Player player)
     {
         var state = player.Get<ExplorationState>();
         var explored = state.Visits.Where(visit => visit.Value >= VisitsNeeded).Select(visit => planet_config.GetObj(visit.Key)).ToList();
         var systems = explored.CountBy(planet => planet.Map_Area_Id)
             .Where(system => system.Value == PlanetsOf(system.Key).Count() && !state.ClaimedAreas.Contains(system.Key));
-        return explored.Where(planet => !state.ClaimedPlanets.Contains(planet.Id)).Select(RewardOf)
-            .Concat(systems.Select(system => RewardOf(map_area_config.GetObj(system.Key))));
+        return explored.Where(planet => !state.ClaimedPlanets.Contains(planet.Id))
+            .Select(planet => (planet.Map_Area_Id, RewardOf(planet)))
+            .Concat(systems.Select(system => (system.Key, RewardOf(map_area_config.GetObj(system.Key)))));
     }
 
     private void Claim(Player player, List<planet_config> planets, HashSet<int> claimed, int id, List<proto_goods_info> reward)
