@@ -43,7 +43,7 @@ public static partial class IncClass
         closeAllWin();
     }
 
-    /// <summary>Leaves all windows, which would hide it, for a point of a system.</summary>
+    /// <summary>Closes all windows, since they would hide it, and shows a point of a system.</summary>
     public static void leaveForPlace(int areaId, int mapX, int mapY)
     {
         closeAllWin();
